@@ -1,0 +1,63 @@
+using System.Text.Json;
+
+namespace HammerHatch.Engine.Drawing;
+
+/// <summary>
+/// Finds drawings below the art folder and reads their structure, each once. May be asked from any thread.
+/// </summary>
+public sealed class ArtLibrary
+{
+    private readonly string folder;
+    private readonly Dictionary<string, string> byName = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, Dictionary<string, string>> sets;
+    private readonly Dictionary<(string File, string Set), ArtFile> files = [];
+    private readonly Lock gate = new();
+
+    /// <param name="folder">The art folder: it holds "palettes.json" and the drawings in subfolders.</param>
+    public ArtLibrary(string folder)
+    {
+        this.folder = folder;
+        foreach (string path in Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories))
+        {
+            string file = Path.GetRelativePath(folder, path).Replace('\\', '/')[..^4];
+            byName[file] = file;
+            byName.TryAdd(file[(file.LastIndexOf('/') + 1)..], file);
+        }
+
+        using JsonDocument palettes = JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, "palettes.json")));
+        sets = palettes.RootElement.EnumerateObject().SelectMany(group => group.Value.EnumerateObject())
+            .Where(set => set.Value.ValueKind == JsonValueKind.Object)
+            .ToDictionary(set => set.Name, set => set.Value.EnumerateObject().ToDictionary(c => c.Name, c => c.Value.GetString()!));
+    }
+
+    /// <summary>Paths of all drawings, without ending.</summary>
+    public IEnumerable<string> Files => byName.Values.Distinct();
+
+    /// <summary>Names of the colour sets: "leaf", "epic".</summary>
+    public IReadOnlyCollection<string> ColorSets => sets.Keys;
+
+    /// <summary>One colour of a set ("main", "shade", "light", "line", "glow").</summary>
+    public Rgba Color(string set, string name) => Rgba.Hex(sets[set][name]);
+
+    /// <summary>Whether a drawing exists, by its path or by its file name alone.</summary>
+    public bool Has(string name) => byName.ContainsKey(name);
+
+    /// <summary>The drawing of that path or file name in the colours of a set; null where there is none.</summary>
+    public ArtFile? Find(string name, string colorSet = "")
+    {
+        if (!byName.TryGetValue(name, out string? file)) return null;
+        lock (gate)
+            if (files.TryGetValue((file, colorSet), out ArtFile? known)) return known;
+
+        string text = File.ReadAllText(Path.Combine(folder, file + ".svg"));
+        if (text.Contains('{'))
+            foreach ((string key, string color) in sets[colorSet.Length == 0 ? "none" : colorSet])
+                text = text.Replace("{" + key + "}", color, StringComparison.Ordinal);
+        var read = new ArtFile(file, colorSet, text);
+        lock (gate) return files.TryGetValue((file, colorSet), out ArtFile? other) ? other : files[(file, colorSet)] = read;
+    }
+
+    /// <summary>The picture behind a key; for the rasteriser.</summary>
+    public ArtFile Of(in ArtKey key) =>
+        Find(key.File, key.ColorSet) ?? throw new FileNotFoundException($"There is no drawing '{key.File}'.");
+}

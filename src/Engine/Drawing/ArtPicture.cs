@@ -1,0 +1,17 @@
+namespace HammerHatch.Engine.Drawing;
+
+/// <summary>What of a drawing a picture shows.</summary>
+/// <param name="File">Path of the drawing below the art folder, without ending: "hero/hero".</param>
+/// <param name="Part">Id of the group that is shown, with the definitions of the file; null for the whole resting picture.</param>
+/// <param name="ColorSet">Name of the set that fills the drawing's colour places ("leaf", "epic"), "" for the plain one.</param>
+/// <param name="Glow">A grown and blurred silhouette instead of the drawing: drawn behind all parts of a figure, it lines the whole figure with light.</param>
+public readonly record struct ArtKey(string File, string? Part = null, string ColorSet = "", bool Glow = false);
+
+/// <summary>A picture made from a vector drawing. One instance exists per key.</summary>
+public sealed class ArtPicture : Picture
+{
+    internal ArtPicture(in ArtKey key, float width, float height) : base(width, height) => Key = key;
+
+    /// <summary>Which drawing, and what of it.</summary>
+    public ArtKey Key { get; }
+}
