@@ -1,0 +1,41 @@
+using HammerHatch.Engine.Objects;
+
+namespace HammerHatch.Engine.Assets;
+
+/// <summary>
+/// A named way to build a tree of objects, fields and handlers wired. Every copy is built afresh, so that nothing of one copy
+/// points into another.
+/// </summary>
+public sealed class Template(string address, Func<SceneObject> build)
+{
+    private SceneObject? prototype;
+
+    public string Address { get; } = address;
+
+    /// <summary>A copy that never enters a scene, to read defaults from without making an instance.</summary>
+    public SceneObject Prototype => prototype ??= Build();
+
+    /// <summary>
+    /// Builds a copy below a parent, or as a root of the active scene. The copy keeps its local place; its hooks have run when
+    /// this returns, unless it or the parent is inactive.
+    /// </summary>
+    /// <param name="parent">Where the copy stands.</param>
+    /// <param name="prepare">Called before any hook runs.</param>
+    public SceneObject Instantiate(SceneObject? parent = null, Action<SceneObject>? prepare = null)
+    {
+        SceneObject copy = Build();
+        prepare?.Invoke(copy);
+        if (parent != null) copy.SetParent(parent);
+        else Scenes.Active.Add(copy);
+        return copy;
+    }
+
+    private SceneObject Build()
+    {
+        SceneObject built = build();
+        built.Template = this;
+        return built;
+    }
+
+    public override string ToString() => Address;
+}

@@ -1,0 +1,18 @@
+using HammerHatch.Engine.Objects;
+
+namespace HammerHatch.Engine.Assets;
+
+/// <summary>The templates of the program, by address.</summary>
+public sealed class TemplateShelf : IAssetSource
+{
+    private readonly Dictionary<string, Template> templates = new(StringComparer.Ordinal);
+
+    public IEnumerable<Template> All => templates.Values;
+
+    /// <summary>Registers a way to build a tree; two of one address are a coding mistake.</summary>
+    public void Add(string address, Func<SceneObject> build) => templates.Add(address, new Template(address, build));
+
+    public bool Has(string address, Type kind) => kind == typeof(Template) && templates.ContainsKey(address);
+
+    public Task<object?> LoadAsync(string address, Type kind) => Task.FromResult<object?>(templates.GetValueOrDefault(address));
+}

@@ -1,0 +1,131 @@
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+
+namespace HammerHatch.Engine.Runtime;
+
+/// <summary>Moments of a frame at which a part of the engine does its work.</summary>
+public enum FramePhase { Input, Animate, Layout, Draw }
+
+/// <summary>
+/// The running program: clocks, objects, waits, and the order of a frame. It has no window: the host moves it frame by frame,
+/// in real time or as fast as it can. One runs at a time, on one thread.
+/// </summary>
+public sealed class EngineRuntime
+{
+    private static EngineRuntime? current;
+    private readonly MainThread mainThread = new();
+    private readonly List<Action>[] phases = [[], [], [], []];
+    private readonly List<SceneObject> doomedObjects = [];
+    private readonly List<Component> doomedComponents = [];
+
+    /// <summary>Starts a fresh program state and makes it the current one.</summary>
+    public EngineRuntime()
+    {
+        current = this;
+        SynchronizationContext.SetSynchronizationContext(mainThread);
+        Waits = new FrameWaits(Clock);
+        Scenes = new SceneDirector();
+    }
+
+    public static EngineRuntime Current =>
+        current ?? throw new InvalidOperationException("No program runs: create an EngineRuntime first.");
+
+    /// <summary>Whether a program runs at all; for code that may be reached before it.</summary>
+    public static bool IsRunning => current != null;
+
+    public FrameClock Clock { get; } = new();
+
+    public SceneDirector Scenes { get; }
+
+    public AssetCatalog Assets { get; } = new();
+
+    /// <summary>What the last drawn frame shows.</summary>
+    public DrawList Picture { get; } = new();
+
+    /// <summary>What pointer and keys did since the last frame.</summary>
+    public InputFrame Input { get; private set; } = InputFrame.None;
+
+    /// <summary>Waits that have not come due; for tests and the developer's overlay.</summary>
+    public int PendingWaits => Waits.Pending;
+
+    internal FrameWaits Waits { get; }
+
+    internal UpdateLists Updates { get; } = new();
+
+    /// <summary>Lets a part of the engine work at a moment of each frame; within a moment in the order of these calls.</summary>
+    public void OnPhase(FramePhase phase, Action work) => phases[(int)phase].Add(work);
+
+    /// <summary>Runs one whole frame.</summary>
+    /// <param name="seconds">Real time since the last one.</param>
+    /// <param name="input">What pointer and keys did, or null for nothing.</param>
+    /// <param name="draw">Whether <see cref="Picture"/> is filled.</param>
+    public void Step(float seconds, InputFrame? input = null, bool draw = true)
+    {
+        Clock.Advance(seconds);
+        mainThread.Run();
+        Input = input ?? InputFrame.None;
+        Run(FramePhase.Input);
+        Updates.RunStarts();
+        Updates.RunUpdates();
+        Waits.RunInFrame();
+        Run(FramePhase.Animate);
+        Updates.RunLateUpdates();
+        DestroyDoomed();
+        Waits.RunAfterLateUpdates();
+        Run(FramePhase.Layout);
+        if (draw)
+        {
+            Picture.Clear();
+            Run(FramePhase.Draw);
+        }
+        Waits.RunEndOfFrame();
+        DestroyDoomed();
+    }
+
+    /// <summary>Tells every object that the window was minimised or shown again.</summary>
+    public void NotifyPaused(bool paused) => Notify(e => e.ProgramPaused(paused));
+
+    /// <summary>Tells every object that the window gained or lost the focus.</summary>
+    public void NotifyFocused(bool focused) => Notify(e => e.ProgramFocused(focused));
+
+    /// <summary>Ends the program state: everybody hears of it first, then all objects are destroyed.</summary>
+    public void Quit()
+    {
+        Notify(e => e.ProgramQuitting());
+        foreach (Scene scene in Scenes.All.ToArray()) Scenes.Clear(scene);
+        if (current == this) current = null;
+    }
+
+    internal void Doom(SceneObject thing) => doomedObjects.Add(thing);
+
+    internal void Doom(Component component) => doomedComponents.Add(component);
+
+    private void Notify(Action<IProgramEvents> tell)
+    {
+        foreach (IProgramEvents listener in Scenes.FindAll<IProgramEvents>())
+        {
+            try { tell(listener); }
+            catch (Exception exception) { Log.Exception(exception, (listener as Component)?.Object); }
+        }
+    }
+
+    private void Run(FramePhase phase)
+    {
+        List<Action> works = phases[(int)phase];
+        for (int i = 0; i < works.Count; i++)
+        {
+            try { works[i](); }
+            catch (Exception exception) { Log.Exception(exception); }
+        }
+    }
+
+    private void DestroyDoomed()
+    {
+        // Destruction hooks may doom more.
+        for (int i = 0; i < doomedComponents.Count; i++) doomedComponents[i].Object.Remove(doomedComponents[i]);
+        doomedComponents.Clear();
+        for (int i = 0; i < doomedObjects.Count; i++) doomedObjects[i].Vanish();
+        doomedObjects.Clear();
+    }
+}

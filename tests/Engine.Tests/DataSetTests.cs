@@ -1,0 +1,56 @@
+using System.Text;
+using HammerHatch.Engine.Assets;
+
+namespace HammerHatch.Engine.Tests;
+
+public sealed class DataSetTests
+{
+    public sealed class Fruit : DataAsset
+    {
+        public int Price { get; set; } = 3;
+        public Fruit? Next { get; set; }
+        public List<Portion> Recipe { get; set; } = [];
+    }
+
+    public sealed class Portion
+    {
+        public Fruit? Of;
+        public int Count = 1;
+    }
+
+    private static DataSet Read(params string[] files)
+    {
+        var set = new DataSet(typeof(DataSetTests).Assembly);
+        set.Read(files.Select((text, i) => ($"{i}.json", Encoding.UTF8.GetBytes(text))));
+        return set;
+    }
+
+    [Fact]
+    public void Rows_refer_to_each_other_across_files_and_cycles()
+    {
+        DataSet set = Read(
+            """{ "Fruit": [ { "Name": "apple", "Next": "pear", "Recipe": [ { "Of": "pear", "Count": 2 } ] } ] }""",
+            """{ "Fruit": [ { "Name": "pear", "Price": 5, "Next": "apple" } ] }""");
+        Assert.Empty(set.Problems);
+        Fruit apple = set.Find<Fruit>("apple")!, pear = set.Find<Fruit>("pear")!;
+        Assert.Same(pear, apple.Next);
+        Assert.Same(apple, pear.Next);
+        Assert.Same(pear, apple.Recipe[0].Of);
+        Assert.Equal(3, apple.Price);
+    }
+
+    [Theory]
+    [InlineData("{ \"Fruit\": [\n{ \"Name\": \"a\",\n\"Next\": \"kiwi\" } ] }", 3, "kiwi")]
+    [InlineData("{ \"Fruit\": [\n{ \"Name\": \"a\", \"Prise\": 4 } ] }", 2, "Prise")]
+    [InlineData("{ \"Fruit\": [\n{ \"Name\": \"a\", \"Price\": \"four\" } ] }", 2, "Price")]
+    [InlineData("{ \"Fruit\": [ { \"Name\": \"a\" },\n\n{ \"Name\": \"a\" } ] }", 3, "second")]
+    [InlineData("{ \"Fruit\": [ { \"Price\": 1 } ] }", 1, "no Name")]
+    [InlineData("{ \"Fruits\": [] }", 1, "Fruits")]
+    [InlineData("{ \"Fruit\": [\n{ \"Name\": ", 2, "")]
+    public void Faults_are_told_with_their_line(string text, int line, string about)
+    {
+        DataProblem problem = Assert.Single(Read(text).Problems);
+        Assert.Equal(line, problem.Line);
+        Assert.Contains(about, problem.Text, StringComparison.Ordinal);
+    }
+}
