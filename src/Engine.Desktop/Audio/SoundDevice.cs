@@ -1,0 +1,92 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using HammerHatch.Engine.Audio;
+using Raylib_cs;
+
+namespace HammerHatch.Engine.Desktop.Audio;
+
+/// <summary>
+/// The machine's loudspeakers: asks a mixer for samples from the audio thread. A machine without them is no fault: the
+/// game goes on, and <see cref="Mixer.AdvanceSilently"/> lets its sounds pass. One device at a time.
+/// </summary>
+public sealed unsafe partial class SoundDevice : IDisposable
+{
+    // The library calls back without a word about whom, so the mixer is known to all.
+    static Mixer? playing;
+
+    readonly AudioStream stream;
+    bool paused;
+
+    /// <param name="log">Told once when nothing will be heard.</param>
+    public SoundDevice(Mixer mixer, Action<string> log)
+    {
+        if (playing != null) throw new InvalidOperationException("a sound device is open already: dispose it first");
+        KeepDriverQuiet();
+        Raylib.InitAudioDevice();
+        IsReady = Raylib.IsAudioDeviceReady();
+        if (!IsReady)
+        {
+            log("No sound device was found: the game plays without sound.");
+            return;
+        }
+        playing = mixer;
+        stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
+        Raylib.SetAudioStreamCallback(stream, &Fill);
+        Raylib.PlayAudioStream(stream);
+    }
+
+    /// <summary>Whether there is anything to be heard.</summary>
+    public bool IsReady { get; private set; }
+
+    /// <summary>Holds all sound where it is, for a game that stands still.</summary>
+    public bool IsPaused
+    {
+        get => paused;
+        set
+        {
+            if (paused == value) return;
+            paused = value;
+            if (!IsReady) return;
+            if (value) Raylib.PauseAudioStream(stream);
+            else Raylib.ResumeAudioStream(stream);
+        }
+    }
+
+    public void Dispose()
+    {
+        if (!IsReady) return;
+        IsReady = false;
+        Raylib.UnloadAudioStream(stream);
+        Raylib.CloseAudioDevice();
+        playing = null;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Fill(void* buffer, uint frames)
+    {
+        var output = new Span<float>(buffer, (int)frames * 2);
+        try
+        {
+            if (playing is { } mixer) mixer.Mix(output);
+            else output.Clear();
+        }
+        catch (Exception)
+        {
+            output.Clear();                                  // an exception that left this method would end the process
+        }
+    }
+
+    /// <summary>On Linux the driver library writes dozens of lines to standard error when there is no device.</summary>
+    static void KeepDriverQuiet()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try { SetDriverErrorHandler(&IgnoreDriverError); }
+        catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }
+    }
+
+    [LibraryImport("libasound.so.2", EntryPoint = "snd_lib_error_set_handler")]
+    private static partial int SetDriverErrorHandler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void IgnoreDriverError(byte* file, int line, byte* function, int code, byte* format) { }
+}

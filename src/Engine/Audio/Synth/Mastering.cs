@@ -1,0 +1,58 @@
+namespace HammerHatch.Engine.Audio.Synth;
+
+/// <summary>Samples of a finished sound at <see cref="LayerRenderer.Rate"/>, left and right in turn.</summary>
+/// <param name="Loop">The end runs on into the beginning.</param>
+public sealed record RenderedSound(float[] Samples, bool Loop);
+
+/// <summary>Last step of every sound: warm top, no rumble, the loudness of its role, a soft ceiling and a clean end.</summary>
+static class Mastering
+{
+    public const float InstrumentLoudness = -20;
+
+    /// <summary>Loudness in LUFS: of the loudest 0.1 s for sounds, of the whole for loops.</summary>
+    static readonly Dictionary<string, float> Roles = new(StringComparer.Ordinal)
+    {
+        ["ui"] = -25, ["soft"] = -22, ["voice"] = -19, ["spell"] = -17, ["impact"] = -16, ["reward"] = -14, ["strong"] = -13,
+        ["music"] = -29, ["ambience"] = -39,
+        ["instrument"] = InstrumentLoudness, ["drum"] = InstrumentLoudness,
+    };
+
+    /// <exception cref="FormatException">There is no such role.</exception>
+    public static float LoudnessOf(string role) => Roles.TryGetValue(role, out float lufs) ? lufs : throw new FormatException($"no role: '{role}'");
+
+    /// <param name="gain">Difference to the loudness of the role, in dB.</param>
+    public static RenderedSound Finish(StereoMix mix, string role, float gain)
+    {
+        int length = mix.Length;
+        if (length == 0) throw new FormatException("there is nothing to hear");
+        float[] left = Warm(mix.Left, length, mix.Loops), right = Warm(mix.Right, length, mix.Loops);
+        float scale = MathF.Pow(10, (LoudnessOf(role) + gain - Loudness.Measure(left, right, mix.Loops)) / 20);
+        if (!mix.Loops)
+            while (length > 64 && Math.Max(Math.Abs(left[length - 1]), Math.Abs(right[length - 1])) * scale < .0004f) length--;
+        var samples = new float[length * 2];
+        for (int i = 0; i < length; i++)
+        {
+            float fade = mix.Loops ? scale : scale * Math.Min(1, (length - i) / 400f);
+            samples[2 * i] = Ceiling(left[i] * fade);
+            samples[2 * i + 1] = Ceiling(right[i] * fade);
+        }
+        return new(samples, mix.Loops);
+    }
+
+    /// <summary>Straight up to 0.6, then bending towards 0.95.</summary>
+    static float Ceiling(float x) => Math.Abs(x) <= .6f ? x : MathF.CopySign(.6f + .35f * MathF.Tanh((Math.Abs(x) - .6f) / .35f), x);
+
+    static float[] Warm(float[] samples, int length, bool loops)
+    {
+        var warm = new float[length];
+        float low = 0, top = 0;
+        for (int i = loops ? -Math.Min(length, LayerRenderer.Rate / 2) : 0; i < length; i++)
+        {
+            float input = samples[i < 0 ? i + length : i];
+            low += .0045f * (input - low);                   // 32 Hz
+            top += .75f * (input - low - top);               // about 10 kHz
+            if (i >= 0) warm[i] = top;
+        }
+        return warm;
+    }
+}

@@ -1,0 +1,95 @@
+using HammerHatch.Engine.Audio;
+using HammerHatch.Engine.Audio.Synth;
+
+namespace HammerHatch.Engine.Tests.Audio;
+
+public class SoundLibraryTests
+{
+    static string Content()
+    {
+        string? folder = AppContext.BaseDirectory;
+        while (folder != null && !Directory.Exists(Path.Combine(folder, "content", "sounds"))) folder = Path.GetDirectoryName(folder);
+        return Path.Combine(folder ?? throw new DirectoryNotFoundException("no folder 'content' above the tests"), "content");
+    }
+
+    static float LoudnessOf(AudioClip clip, float[] take)
+    {
+        float[] left = [.. take.Where((_, i) => i % 2 == 0)], right = [.. take.Where((_, i) => i % 2 == 1)];
+        return Loudness.Measure(left, right, clip.Loops);
+    }
+
+    /// <summary>Loud sounds are bent a little by their ceiling, so they may fall short of what their role asks for.</summary>
+    [Theory]
+    [InlineData("sfx_ui_shared_btn_generic", -25, 1)]
+    [InlineData("sfxgroup_gear_forge_strike", -16, 4)]
+    [InlineData("amb_lobby_meadow", -39, 1)]
+    public async Task A_recipe_renders_as_loud_as_its_role_asks(string address, float lufs, int takes)
+    {
+        var clip = await new SoundLibrary(Content()).LoadAsync(address);
+        Assert.NotNull(clip);
+        Assert.Equal(takes, clip.Takes.Count);
+        Assert.All(clip.Takes, take => Assert.InRange(LoudnessOf(clip, take), lufs - 1.5f, lufs + 1.5f));
+        Assert.Equal(takes, clip.Takes.Select(take => take.Take(2000).Sum(Math.Abs)).Distinct().Count());
+    }
+
+    [Fact]
+    [Trait("Category", "Slow")]
+    public async Task Every_sound_and_piece_of_the_game_can_be_heard()
+    {
+        var library = new SoundLibrary(Content());
+        string[] addresses = [.. library.Addresses];
+        Assert.Contains("bgm_lobby", addresses);
+        var faults = new List<string>();
+        foreach (var load in addresses.Select(async address => (address, clip: await library.LoadAsync(address))).ToArray())
+        {
+            var (address, clip) = await load;
+            foreach (float[] take in clip!.Takes)
+            {
+                float loudness = LoudnessOf(clip, take);
+                if (!take.All(sample => Math.Abs(sample) <= .96f)) faults.Add($"{address} has samples beyond the ceiling");
+                if (!(loudness is > -50 and < -5)) faults.Add($"{address} has {loudness} LUFS");
+            }
+        }
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public async Task An_unknown_address_gives_none_and_a_faulty_recipe_names_its_place()
+    {
+        string folder = Directory.CreateTempSubdirectory("sounds").FullName;
+        try
+        {
+            Directory.CreateDirectory(Path.Combine(folder, "sounds"));
+            Directory.CreateDirectory(Path.Combine(folder, "music"));
+            File.WriteAllText(Path.Combine(folder, "sounds", "typo.json"), "{ \"role\": \"ui\",\n \"layers\": [ { \"osk\": \"wood\" } ] }");
+            File.WriteAllText(Path.Combine(folder, "sounds", "empty.json"), "{ \"role\": \"ui\" }");
+            File.WriteAllText(Path.Combine(folder, "music", "circle.json"),
+                "{ \"parts\": { \"A\": { \"like\": \"B\" }, \"B\": { \"like\": \"A\" } }, \"song\": \"A\" }");
+            var library = new SoundLibrary(folder);
+
+            Assert.Null(await library.LoadAsync("nobody"));
+            Assert.Null(await library.LoadAsync("../sounds/typo"));
+            var typo = await Assert.ThrowsAsync<FormatException>(() => library.LoadAsync("typo"));
+            Assert.Matches("^typo: line 2: .*osk", typo.Message);
+            Assert.StartsWith("empty: ", (await Assert.ThrowsAsync<FormatException>(() => library.LoadAsync("empty"))).Message, StringComparison.Ordinal);
+            Assert.StartsWith("circle: ", (await Assert.ThrowsAsync<FormatException>(() => library.LoadAsync("circle"))).Message, StringComparison.Ordinal);
+        }
+        finally
+        {
+            Directory.Delete(folder, true);
+        }
+    }
+
+    [Fact]
+    public async Task Clips_are_kept_until_dropped()
+    {
+        var library = new SoundLibrary(Content());
+        var clip = await library.LoadAsync("sfx_ui_shared_tick");
+        Assert.True(library.LoadAsync("sfx_ui_shared_tick").IsCompletedSuccessfully);
+        Assert.Same(clip, await library.LoadAsync("sfx_ui_shared_tick"));
+        library.Drop("sfx_ui_shared_tick");
+        var again = await library.LoadAsync("sfx_ui_shared_tick");
+        Assert.NotSame(clip, again);
+        Assert.Equal(clip!.Takes[0], again!.Takes[0]);
+    }
+}
