@@ -1,6 +1,7 @@
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Engine.Runtime;
 
@@ -26,6 +27,7 @@ public sealed class EngineRuntime
         SynchronizationContext.SetSynchronizationContext(mainThread);
         Waits = new FrameWaits(Clock);
         Scenes = new SceneDirector();
+        Tweens = new TweenRunner(this);
     }
 
     public static EngineRuntime Current =>
@@ -52,6 +54,8 @@ public sealed class EngineRuntime
     internal FrameWaits Waits { get; }
 
     internal UpdateLists Updates { get; } = new();
+
+    internal TweenRunner Tweens { get; }
 
     /// <summary>Lets a part of the engine work at a moment of each frame; within a moment in the order of these calls.</summary>
     public void OnPhase(FramePhase phase, Action work) => phases[(int)phase].Add(work);
