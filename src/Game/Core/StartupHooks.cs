@@ -1,0 +1,41 @@
+using HammerHatch.Platform;
+
+namespace HammerHatch.Core;
+
+/// <summary>
+/// What runs once when the program starts, before anything stands in a scene, and what a soft restart puts back. Static state that
+/// must be fresh is named here, in the order in which it becomes so; whoever adds such state adds its line.
+/// </summary>
+public static class StartupHooks
+{
+    /// <summary>First of all: instances of an earlier run are forgotten, save modules registered.</summary>
+    private static readonly Action[] SessionBegins =
+    [
+        SingletonPlaySession.Begin,
+        ActionControl.ResetListeners,
+        GameConfig.ResetRuntimeState,
+        VelomireRuntime.ResetRuntimeState,
+    ];
+
+    /// <summary>Right before the first scene is built.</summary>
+    private static readonly Action[] BeforeFirstScene =
+    [
+    ];
+
+    /// <summary>Static services that a soft restart resets, once the scene's objects are on their way out.</summary>
+    private static readonly Action[] SoftRestart =
+    [
+        EventManager.StopAllListening,
+    ];
+
+    public static void RunSessionBegins() => Run(SessionBegins);
+
+    public static void RunBeforeFirstScene() => Run(BeforeFirstScene);
+
+    public static void RunSoftRestart() => Run(SoftRestart);
+
+    private static void Run(Action[] hooks)
+    {
+        foreach (Action hook in hooks) hook();
+    }
+}

@@ -1,0 +1,73 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+
+namespace HammerHatch.Game.Tests.Core;
+
+/// <summary>A running program without content: a fresh session with an event bus, a data folder of its own and its log kept.</summary>
+public class TestGame : IDisposable
+{
+    private readonly List<string> lines = [];
+    private readonly bool toConsole = Log.ToConsole;
+
+    public TestGame()
+    {
+        Log.ToConsole = false;
+        Log.Written += Keep;
+        Runtime = new EngineRuntime();
+        StartupHooks.RunSessionBegins();
+        StartupHooks.RunBeforeFirstScene();
+        Bus = Scenes.Create("bus").Add<EventManager>();
+    }
+
+    public EngineRuntime Runtime { get; }
+
+    public EventManager Bus { get; }
+
+    /// <summary>What was logged since the last call.</summary>
+    public string[] TakeLog()
+    {
+        lock (lines)
+        {
+            string[] taken = [.. lines];
+            lines.Clear();
+            return taken;
+        }
+    }
+
+    /// <summary>Runs frames of equal length.</summary>
+    public void Frames(int count, float seconds = 0.05f)
+    {
+        for (int i = 0; i < count; i++) Runtime.Step(seconds, draw: false);
+    }
+
+    /// <summary>Runs short frames until a task on the frame loop has ended; work on other threads gets time to end.</summary>
+    public T Complete<T>(Task<T> task)
+    {
+        Complete((Task)task);
+        return task.GetAwaiter().GetResult();
+    }
+
+    public void Complete(Task task)
+    {
+        for (int i = 0; !task.IsCompleted && i < 5000; i++)
+        {
+            Runtime.Step(0.001f, draw: false);
+            if (!task.IsCompleted) Thread.Sleep(1);
+        }
+        Assert.True(task.IsCompleted, "The task does not end.");
+    }
+
+    public virtual void Dispose()
+    {
+        if (EngineRuntime.IsRunning && EngineRuntime.Current == Runtime) Runtime.Quit();
+        Log.Written -= Keep;
+        Log.ToConsole = toConsole;
+        GC.SuppressFinalize(this);
+    }
+
+    private void Keep(string message, string trace, LogKind kind)
+    {
+        lock (lines) lines.Add(message);
+    }
+}
