@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Reflection;
 
 namespace HammerHatch.Engine.Assets;
@@ -55,6 +56,7 @@ public sealed class DataSet : IAssetSource
         var readers = files.Select(file => new DataFileReader(this, file.Name, file.Json)).ToList();
         foreach (DataFileReader reader in readers) reader.CreateRows();
         foreach (DataFileReader reader in readers) reader.FillRows();
+        foreach (DataAsset row in inOrder) FillListsOfAllRows(row);
     }
 
     /// <summary>Adds a row made by code; false where its name is taken.</summary>
@@ -76,6 +78,19 @@ public sealed class DataSet : IAssetSource
         foreach ((Type known, Dictionary<string, DataAsset> other) in rows)
             if (type.IsAssignableFrom(known) && other.TryGetValue(name, out DataAsset? row)) return row;
         return null;
+    }
+
+    private void FillListsOfAllRows(DataAsset table)
+    {
+        foreach (PropertyInfo property in table.GetType().GetProperties())
+        {
+            if (!property.IsDefined(typeof(AllRowsAttribute)) || property.GetValue(table) != null) continue;
+            var list = (IList)Activator.CreateInstance(property.PropertyType)!;
+            Type kind = property.PropertyType.GetGenericArguments()[0];
+            foreach (DataAsset row in inOrder)
+                if (kind.IsInstanceOfType(row)) list.Add(row);
+            property.SetValue(table, list);
+        }
     }
 
     internal void Report(DataProblem problem) => problems.Add(problem);

@@ -75,6 +75,9 @@ public sealed class GameConfigAsset : DataAsset
     /// <summary>How much larger than the window the tools' pictures of it are.</summary>
     public int screenshotSizeMultiplier { get; set; } = 1;
 
+    /// <summary>Colours that texts and frames share.</summary>
+    public ColorSheet? colorSheet { get; set; }
+
     /// <summary>Templates that are loaded before the first page opens.</summary>
     public UIPreloadProfile? sharedUIPreloadProfile { get; set; }
 

@@ -1,0 +1,10 @@
+using HammerHatch.Engine.Assets;
+
+namespace HammerHatch.Assets;
+
+/// <summary>One sound or piece of music; its name is its key and the address of its clip.</summary>
+public class AudioData : DataAsset
+{
+    /// <summary>What it sounds like, for those who choose sounds.</summary>
+    public string description { get; set; } = "";
+}

@@ -1,0 +1,115 @@
+using HammerHatch.Core;
+
+namespace HammerHatch.Gear;
+
+/// <summary>The gear table by name and by rarity, and the shared numbers of all gear.</summary>
+public static class AllBattleGear
+{
+    /// <summary>All rows by name.</summary>
+    public static Dictionary<string, BattleGearData>? dictData { get; private set; }
+
+    /// <summary>What random draws may pick, by rarity, in the order of names.</summary>
+    public static Dictionary<Rarity, List<BattleGearData>>? dictByRarity { get; private set; }
+
+    public static GearFormulaSettings? formulaSettings { get; private set; }
+
+    public static GearProgressionParameters progressionParameters { get; private set; } = GearProgressionParameters.Default;
+
+    public static float StandardLevelGrowth => formulaSettings?.ResolvedStandardLevelGrowth ?? GearFormulaSettings.DefaultStandardLevelGrowth;
+
+    public static float StandardLevelGrowthRate => StandardLevelGrowth * 0.01f;
+
+    public static int MinQualityPercent => formulaSettings?.minQualityPercent ?? GearFormulaSettings.DefaultMinQualityPercent;
+
+    public static int MaxQualityPercent => formulaSettings?.maxQualityPercent ?? GearFormulaSettings.DefaultMaxQualityPercent;
+
+    public static int GearMaxLevel => progressionParameters.maxLevel;
+
+    public static int GearPromotionBonusLevels => progressionParameters.promotionBonusLevels;
+
+    public static float GearRarityGrowthCoefficient => progressionParameters.rarityGrowthCoefficient;
+
+    /// <summary>Fills the maps anew. Faults are logged; only second rows of a name, and the draws of a row without valid rarities, are left out.</summary>
+    public static void Initialize(BattleGearDataCollection? collection)
+    {
+        dictData = new Dictionary<string, BattleGearData>(StringComparer.Ordinal);
+        dictByRarity = [];
+        if (collection?.listBattleGearData == null) return;
+        foreach (BattleGearData? data in collection.listBattleGearData)
+        {
+            if (!string.IsNullOrEmpty(data?.Name)) Add(data);
+        }
+        foreach (List<BattleGearData> list in dictByRarity.Values) list.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
+
+        if (!BattleGearDataCollection.TryValidateLoadoutRarityCoverage(collection.listBattleGearData, out string error))
+            GLog.LogError("=== AllBattleGear: invalid core rarity coverage - " + error + " ===");
+        if (!BattleGearDataCollection.TryValidateWeaponPowerBaseline(collection.listBattleGearData, out error))
+            GLog.LogError("=== AllBattleGear: invalid weapon power baseline - " + error + " ===");
+    }
+
+    /// <summary>A new list of what may be drawn at a rarity.</summary>
+    public static List<BattleGearData> GetByRarity(Rarity rarity) =>
+        dictByRarity?.TryGetValue(rarity, out List<BattleGearData>? list) == true ? [.. list] : [];
+
+    /// <summary>Draws a row; false where the rarity has none.</summary>
+    /// <param name="rarity">The rarity.</param>
+    /// <param name="data">The row.</param>
+    /// <param name="random">A seeded source, or null for that of the game.</param>
+    public static bool TryGetRandomByRarity(Rarity rarity, out BattleGearData? data, Random? random = null)
+    {
+        data = null;
+        if (dictByRarity?.TryGetValue(rarity, out List<BattleGearData>? list) != true || list!.Count == 0) return false;
+        data = list[(random ?? GameRandom.Source).Next(list.Count)];
+        return true;
+    }
+
+    /// <summary>The quality of a new piece.</summary>
+    public static int RollQualityPercent(Random? random = null) => (random ?? GameRandom.Source).Next(MinQualityPercent, MaxQualityPercent + 1);
+
+    public static void SetFormulaSettings(GearFormulaSettings? settings)
+    {
+        formulaSettings = settings;
+        progressionParameters = settings?.ProgressionParameters ?? GearProgressionParameters.Default;
+    }
+
+    public static void ResetRuntime()
+    {
+        dictData = null;
+        dictByRarity = null;
+        SetFormulaSettings(null);
+    }
+
+    public static float ResolveMainAttributeBaseValue(BattleGearType gearType) =>
+        formulaSettings?.ResolveMainAttributeBaseValue(gearType) ?? GearFormulaSettings.ResolveDefaultMainAttributeBaseValue(gearType);
+
+    public static bool TryGetGearLevelGrowthFactor(Rarity rarity, out float factor) =>
+        GearProgressionFormula.TryGetLevelGrowthFactor(progressionParameters, rarity, out factor);
+
+    public static bool TryGetGearRarityBaseGrowthSteps(Rarity rarity, out float steps) =>
+        GearProgressionFormula.TryGetRarityBaseGrowthSteps(progressionParameters, rarity, out steps);
+
+    public static bool TryGetGearAccumulatedGrowthSteps(Rarity rarity, int level, out float steps) =>
+        GearProgressionFormula.TryGetAccumulatedGrowthSteps(progressionParameters, rarity, level, out steps);
+
+    private static void Add(BattleGearData data)
+    {
+        if (!dictData!.TryAdd(data.Name, data))
+        {
+            GLog.LogError("=== AllBattleGear: duplicate battleGearName - " + data.Name + " ===");
+            return;
+        }
+        if (!data.TryValidateWeaponCombat(out string error))
+            GLog.LogError("=== AllBattleGear: invalid weapon combat config - " + data.Name + ": " + error + " ===");
+        if (!data.TryValidateRarities(out error))
+        {
+            GLog.LogError("=== AllBattleGear: invalid rarities - " + data.Name + ": " + error + " ===");
+            return;
+        }
+        if (!data.canForge) return;
+        foreach (Rarity rarity in data.rarities!)
+        {
+            if (!dictByRarity!.TryGetValue(rarity, out List<BattleGearData>? list)) dictByRarity[rarity] = list = [];
+            list.Add(data);
+        }
+    }
+}
