@@ -65,18 +65,21 @@ public sealed class ArtFile
         var key = new ArtKey(File, part, ColorSet, glow);
         lock (pictures)
         {
-            if (!pictures.TryGetValue(key, out ArtPicture? picture)) pictures[key] = picture = new ArtPicture(key, Width, Height);
+            if (!pictures.TryGetValue(key, out ArtPicture? picture)) pictures[key] = picture = new ArtPicture(this, key);
             return picture;
         }
     }
 
-    /// <summary>What a rasteriser has to draw for a picture: the definitions, and the elements from back to front. Do not change them.</summary>
+    /// <summary>
+    /// What a rasteriser has to draw for a picture: the definitions, and the elements from back to front. Do not change them.
+    /// A part comes as its whole group, since the group may carry a transform; whether it is hidden does not matter then.
+    /// </summary>
     public (IEnumerable<XElement> Definitions, IEnumerable<XElement> Shapes) Source(string? part)
     {
         IEnumerable<XElement> definitions = root.Elements(Svg + "defs").Elements().Concat(root.Elements().Where(e => e.Name.LocalName.EndsWith("Gradient", StringComparison.Ordinal)));
         return part == null
             ? (definitions, root.Elements().Where(e => e.Name != Svg + "defs" && e.Attribute("display")?.Value != "none"))
-            : (definitions, root.Elements(Svg + "g").Where(e => e.Attribute("id")?.Value == part).Elements());
+            : (definitions, root.Elements(Svg + "g").Where(e => e.Attribute("id")?.Value == part));
     }
 
     internal static float[] Numbers(XAttribute? attribute) => attribute == null

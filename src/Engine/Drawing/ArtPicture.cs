@@ -10,7 +10,14 @@ public readonly record struct ArtKey(string File, string? Part = null, string Co
 /// <summary>A picture made from a vector drawing. One instance exists per key.</summary>
 public sealed class ArtPicture : Picture
 {
-    internal ArtPicture(in ArtKey key, float width, float height) : base(width, height) => Key = key;
+    internal ArtPicture(ArtFile drawing, in ArtKey key) : base(drawing.Width, drawing.Height)
+    {
+        Drawing = drawing;
+        Key = key;
+    }
+
+    /// <summary>The drawing that it belongs to.</summary>
+    public ArtFile Drawing { get; }
 
     /// <summary>Which drawing, and what of it.</summary>
     public ArtKey Key { get; }

@@ -29,7 +29,7 @@ public enum InputKeys
 /// <param name="Keys">Keys that went down, repeats included.</param>
 /// <param name="Typed">Typed letters.</param>
 /// <param name="HasMouse">Whether the pointer is a mouse, which can hover.</param>
-public sealed record InputFrame(
+public readonly record struct InputFrame(
     Vector2 Pointer, bool Pressed = false, bool Held = false, bool Released = false, float Wheel = 0,
     InputKeys Keys = InputKeys.None, string Typed = "", bool HasMouse = true)
 {

@@ -1,0 +1,319 @@
+using System.Buffers;
+using System.Diagnostics;
+using HammerHatch.Engine.Drawing;
+
+namespace HammerHatch.Engine.Desktop.Drawing;
+
+/// <summary>Where a picture lies in the textures, and for which share of its frame.</summary>
+internal struct Region
+{
+    /// <summary>0 while there is nothing to draw.</summary>
+    public int Texture;
+
+    /// <summary>The painted area as shares of the frame; a glow reaches beyond it.</summary>
+    public Box Frame;
+
+    /// <summary>The same area in the texture, 0 to 1.</summary>
+    public Box Uv;
+
+    /// <summary>One divided by the frame's size in drawing units.</summary>
+    public float UnitX, UnitY;
+
+    /// <summary>Pixels per drawing unit.</summary>
+    public float Scale;
+
+    public bool Opaque, Exact;
+}
+
+/// <summary>
+/// Keeps the pictures that are shown in as few textures as possible, each in the size at which it is shown. What is missing
+/// is painted on workers and appears a frame or two later; until then its older size is shown. Main thread only.
+/// </summary>
+/// <remarks>
+/// A frame: <see cref="BeginFrame"/>, then <see cref="Use"/> for each quad, then <see cref="EndFrame"/>.
+/// </remarks>
+internal sealed class PictureAtlas : IDisposable
+{
+    /// <summary>Shown larger than it was made by this factor, a picture is made anew at once.</summary>
+    private const float MostStretch = 1.3f;
+
+    /// <summary>Frames for which a size has to rest before a picture is made to fit exactly.</summary>
+    private const byte FramesAtRest = 6;
+
+    /// <summary>A picture is never made smaller than this, in pixels of its longer side: what pops up starts at no size.</summary>
+    private const float SmallestSide = 48;
+
+    private const int MostPages = 4;
+    private const float UploadSeconds = 0.003f;
+
+    private readonly ITextureStore textures;
+    private readonly Rasterizer rasterizer = new();
+    private readonly List<Page> pages = [];
+    private readonly List<(Preparation Group, int Picture)> prepared = [];
+    private readonly int pageSide;
+    private Entry[] entries = new Entry[1024];
+    private int[] shown = new int[1024];
+    private int shownCount;
+    private int frame = 1;
+    private int pending;
+
+    public PictureAtlas(ITextureStore textures)
+    {
+        this.textures = textures;
+        pageSide = Math.Min(textures.LargestSide, 4096);
+    }
+
+    /// <summary>Told about pictures that cannot be painted; they stay invisible.</summary>
+    public Action<Exception>? Fault { get; set; }
+
+    /// <summary>Whether all that was shown last, and all that is being prepared, is there.</summary>
+    public bool IsComplete => pending == 0;
+
+    /// <summary>The page with the white texel, so that plain rectangles can stay on the texture in use.</summary>
+    public int FirstPage => pages.Count > 0 ? pages[0].Texture : AddPage().Texture;
+
+    /// <summary>Middle of a white texel, which lies at the same place on every page.</summary>
+    public float WhiteTexel => 1f / pageSide;
+
+    public bool IsPage(int texture)
+    {
+        foreach (Page page in pages)
+            if (page.Texture == texture) return true;
+        return false;
+    }
+
+    /// <summary>Brings what the workers have finished into the textures, within a small share of the frame's time.</summary>
+    public void BeginFrame() => Upload(UploadSeconds);
+
+    /// <summary>Says that a picture is shown, with how many pixels per drawing unit, and returns what there is of it.</summary>
+    /// <param name="scale">0 if this quad does not tell.</param>
+    public ref readonly Region Use(int picture, float scale)
+    {
+        ref Entry entry = ref Find(picture);
+        if (entry.Shown != frame)
+        {
+            entry.Shown = frame;
+            entry.Wanted = scale;
+            if (shownCount == shown.Length) Array.Resize(ref shown, shownCount * 2);
+            shown[shownCount++] = picture;
+        }
+        else if (scale > entry.Wanted) entry.Wanted = scale;
+        return ref entry.Region;
+    }
+
+    /// <summary>What there is of a picture, without asking for it.</summary>
+    public ref readonly Region Peek(int picture) => ref Find(picture).Region;
+
+    /// <summary>Asks for what was missing or too coarse in this frame.</summary>
+    /// <param name="still">The frame is a single picture: everything counts as resting at its size.</param>
+    public void EndFrame(bool still = false)
+    {
+        foreach (int picture in shown.AsSpan(0, shownCount))
+        {
+            ref Entry entry = ref entries[picture];
+            float wanted = entry.Wanted;
+            bool rests = still || MathF.Abs(wanted - entry.WantedBefore) <= wanted * .002f;
+            entry.AtRest = still ? FramesAtRest : rests ? (byte)Math.Min(entry.AtRest + 1, FramesAtRest) : (byte)0;
+            entry.WantedBefore = wanted;
+            if (entry.Pending || entry.Broken) continue;
+            if (entry.Made == 0) Ask(picture, ref entry, wanted);
+            else if (entry.Made >= entry.Limit) continue;
+            else if (wanted > entry.Made * MostStretch) Ask(picture, ref entry, rests ? wanted : wanted * MostStretch);
+            else if (entry.AtRest == FramesAtRest && (wanted > entry.Made * 1.01f || entry.Region.Exact && wanted > 0 && wanted < entry.Made * .99f))
+                Ask(picture, ref entry, wanted, true);
+        }
+        shownCount = 0;
+        frame++;
+    }
+
+    /// <summary>Makes pictures before they are shown. The task ends, on the main thread, when all are there.</summary>
+    /// <param name="scale">Pixels per drawing unit.</param>
+    public Task Prepare(IEnumerable<Picture> pictures, float scale)
+    {
+        var group = new Preparation();
+        foreach (Picture picture in pictures)
+        {
+            ref Entry entry = ref Find(picture.Id);
+            if (picture.Id == 0 || entry.Broken || !entry.Pending && entry.Made * MostStretch >= Math.Min(scale, entry.Limit)) continue;
+            if (!entry.Pending) Ask(picture.Id, ref entry, scale);
+            group.Missing++;
+            prepared.Add((group, picture.Id));
+        }
+        if (group.Missing == 0) return Task.CompletedTask;
+        return group.Done.Task;
+    }
+
+    /// <summary>Blocks until everything that was asked for is there.</summary>
+    public void Complete()
+    {
+        while (pending > 0)
+        {
+            if (rasterizer.Done.IsEmpty) rasterizer.WaitForNext();
+            Upload(float.PositiveInfinity);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (ref Entry entry in entries.AsSpan())
+            if (entry.Region.Texture != 0 && entry.Page == null) textures.Delete(entry.Region.Texture);
+        foreach (Page page in pages) textures.Delete(page.Texture);
+        pages.Clear();
+        entries = [];
+    }
+
+    private ref Entry Find(int picture)
+    {
+        if (picture >= entries.Length) Array.Resize(ref entries, Math.Max(picture + 1, entries.Length * 2));
+        ref Entry entry = ref entries[picture];
+        if (entry.Limit == 0)
+        {
+            Picture known = Picture.ById(picture);
+            entry.Region.UnitX = 1 / known.Width;
+            entry.Region.UnitY = 1 / known.Height;
+            entry.Region.Exact = known is IPaintable { ExactScale: true };
+            entry.Limit = textures.LargestSide / 2f / MathF.Max(known.Width, known.Height);
+        }
+        return ref entry;
+    }
+
+    private void Ask(int picture, ref Entry entry, float scale, bool exactly = false)
+    {
+        if (scale <= 0) scale = 1;
+        float smallest = SmallestSide * MathF.Min(entry.Region.UnitX, entry.Region.UnitY);
+        if (!exactly && !entry.Region.Exact) scale = MathF.Max(scale, smallest);
+        entry.Pending = true;
+        pending++;
+        rasterizer.Ask(picture, MathF.Min(scale, entry.Limit), entry.Source);
+    }
+
+    private void Upload(float seconds)
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (rasterizer.Done.TryDequeue(out Raster? raster))
+        {
+            pending--;
+            Accept(raster);
+            if (raster.Pixels != null) ArrayPool<uint>.Shared.Return(raster.Pixels);
+            for (int i = prepared.Count - 1; i >= 0; i--)
+            {
+                if (prepared[i].Picture != raster.Picture) continue;
+                if (--prepared[i].Group.Missing == 0) prepared[i].Group.Done.SetResult();
+                prepared.RemoveAt(i);
+            }
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > seconds) break;
+        }
+    }
+
+    private void Accept(Raster raster)
+    {
+        ref Entry entry = ref entries[raster.Picture];
+        entry.Pending = false;
+        entry.Source = raster.Source;
+        entry.Made = raster.Scale;
+        if (raster.Fault != null)
+        {
+            entry.Broken = true;
+            Fault?.Invoke(raster.Fault);
+            return;
+        }
+
+        Release(ref entry);
+        if (raster.Pixels == null) return;
+        entry.Shown = Math.Max(entry.Shown, frame - 1);
+        int side = pageSide, x = 0, y = 0;
+        // What would fill much of a page gets a texture of its own.
+        Page? page = raster.Width * raster.Height > side * side / 12 ? null : Place(raster.Width, raster.Height, out x, out y);
+        if (page == null) Forget(1800, ownTextures: true);
+        int texture = page?.Texture ?? textures.Create(raster.Width, raster.Height);
+        textures.Write(texture, x, y, raster.Width, raster.Height, raster.Pixels.AsSpan(0, raster.Width * raster.Height));
+
+        float width = page == null ? raster.Width : side, height = page == null ? raster.Height : side;
+        Box t = raster.Texels;
+        entry.Page = page;
+        (entry.X, entry.Y, entry.Width) = (x, y, raster.Width);
+        entry.Region.Texture = texture;
+        entry.Region.Frame = raster.Frame;
+        entry.Region.Uv = new Box((x + t.Left) / width, (y + t.Top) / height, (x + t.Right) / width, (y + t.Bottom) / height);
+        entry.Region.Scale = raster.Scale;
+        entry.Region.Opaque = raster.Opaque;
+    }
+
+    /// <summary>Finds room on a page; null if even throwing out all that is not shown now gives none.</summary>
+    private Page? Place(int width, int height, out int x, out int y)
+    {
+        if (TryPages(width, height, out x, out y) is { } page) return page;
+        foreach (int unused in (ReadOnlySpan<int>)[3600, 600, 60, 2])
+        {
+            Forget(unused);
+            if (TryPages(width, height, out x, out y) is { } cleared) return cleared;
+            if (unused == 600 && pages.Count < MostPages && AddPage().Packer.TryTake(width, height, out x, out y)) return pages[^1];
+        }
+        return null;
+    }
+
+    private Page? TryPages(int width, int height, out int x, out int y)
+    {
+        if (pages.Count == 0) AddPage();
+        foreach (Page page in pages)
+            if (page.Packer.TryTake(width, height, out x, out y)) return page;
+        x = y = 0;
+        return null;
+    }
+
+    /// <summary>Throws out what has not been shown for a number of frames.</summary>
+    private void Forget(int frames, bool ownTextures = false)
+    {
+        foreach (ref Entry entry in entries.AsSpan())
+            if (entry.Region.Texture != 0 && !entry.Pending && frame - entry.Shown > frames && ownTextures == (entry.Page == null))
+            {
+                Release(ref entry);
+                entry.Made = 0;
+            }
+    }
+
+    private void Release(ref Entry entry)
+    {
+        if (entry.Region.Texture == 0) return;
+        if (entry.Page == null) textures.Delete(entry.Region.Texture);
+        else entry.Page.Packer.GiveBack(entry.X, entry.Y, entry.Width);
+        entry.Region.Texture = 0;
+    }
+
+    private Page AddPage()
+    {
+        var page = new Page(textures.Create(pageSide, pageSide), new ShelfPacker(pageSide, pageSide));
+        page.Packer.TryTake(2, 2, out int x, out int y);
+        textures.Write(page.Texture, x, y, 2, 2, [~0u, ~0u, ~0u, ~0u]);
+        pages.Add(page);
+        return page;
+    }
+
+    private sealed record Page(int Texture, ShelfPacker Packer);
+
+    private sealed class Preparation
+    {
+        public readonly TaskCompletionSource Done = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        public int Missing;
+    }
+
+    private struct Entry
+    {
+        public Region Region;
+        public IPaintable? Source;
+
+        /// <summary>Null where it has a texture of its own.</summary>
+        public Page? Page;
+
+        public int X, Y, Width;
+
+        /// <summary>The last frame that showed it.</summary>
+        public int Shown;
+
+        /// <summary>Pixels per drawing unit: the largest in this frame, in the one before, as made, and at most; 0 for not made, not known.</summary>
+        public float Wanted, WantedBefore, Made, Limit;
+
+        public byte AtRest;
+        public bool Pending, Broken;
+    }
+}

@@ -1,0 +1,171 @@
+using HammerHatch.Engine.Desktop.Drawing;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Runtime;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace HammerHatch.Engine.Desktop.Window;
+
+/// <summary>
+/// The program's window: shows the virtual screen as large as fits, at 60 frames a second, and tells what the player does.
+/// One at a time; main thread only. A frame: <see cref="Poll"/>, then <see cref="Present"/>.
+/// </summary>
+public sealed class DesktopWindow : IDisposable
+{
+    private const int FramesPerSecond = 60;
+
+    private readonly InputReader input = new();
+    private GpuTextures? textures;
+    private PictureAtlas? atlas;
+    private QuadMesh? mesh;
+    private GpuBatch? batch;
+    private DrawList? shown;
+    private bool eventsAreFresh;
+
+    /// <summary>Why the window did not open, as a sentence for the player.</summary>
+    public string? Problem { get; private set; }
+
+    /// <summary>The player asked to close the window. It stays open until it is disposed.</summary>
+    public bool CloseRequested { get; private set; }
+
+    public bool Minimised => IsOpen && Raylib.IsWindowMinimized();
+
+    public bool Focused => IsOpen && Raylib.IsWindowFocused();
+
+    /// <summary>Draw calls of the last frame.</summary>
+    public int DrawCalls => batch?.DrawCalls ?? 0;
+
+    /// <summary>Window pixels per virtual pixel.</summary>
+    public float Scale => Fit.Scale;
+
+    private bool IsOpen => atlas != null;
+
+    private static WindowFit Fit => WindowFit.In(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+
+    /// <summary>Opens the window in a size that fits the display.</summary>
+    /// <returns>False where no window is possible; <see cref="Problem"/> says why.</returns>
+    public bool Open(string title) => Open(title, 0, 0);
+
+    /// <summary>Opens the window in a given size; 0 for one that fits the display.</summary>
+    public bool Open(string title, int width, int height)
+    {
+        if (IsOpen) throw new InvalidOperationException("The window is open already.");
+        Problem = Display.Problem();
+        if (Problem != null) return false;
+
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
+        Raylib.InitWindow(Screen.Width / 2, Screen.Height / 2, title);
+        if (!Raylib.IsWindowReady())
+        {
+            Problem = "No window can be opened: the graphics driver offers no OpenGL 3.3.";
+            return false;
+        }
+
+        PlaceOnDisplay(width, height);
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
+        Raylib.SetTargetFPS(FramesPerSecond);
+        Rlgl.DisableDepthMask(); // nothing has depth, and clearing it costs as much as clearing the colours
+
+        textures = new GpuTextures();
+        atlas = new PictureAtlas(textures) { Fault = fault => Log.Exception(fault) };
+        mesh = new QuadMesh(atlas);
+        batch = new GpuBatch();
+        return true;
+    }
+
+    /// <summary>What the player did since the last call. While the window is minimised, this waits a little.</summary>
+    public InputFrame Poll()
+    {
+        if (!IsOpen) return InputFrame.None;
+        if (!eventsAreFresh)
+        {
+            if (Minimised) Raylib.WaitTime(0.05);
+            Raylib.PollInputEvents();
+        }
+        eventsAreFresh = false;
+        CloseRequested |= Raylib.WindowShouldClose();
+        return input.Read(Fit);
+    }
+
+    /// <summary>Shows a frame, and waits until the next one is due. The list must stay as it is until then.</summary>
+    public void Present(DrawList list)
+    {
+        if (!IsOpen) return;
+        shown = list;
+        atlas!.BeginFrame();
+        mesh!.Build(list, Scale);
+        atlas.EndFrame();
+        Raylib.BeginDrawing();
+        Draw(list);
+        Raylib.EndDrawing();
+        eventsAreFresh = true;
+    }
+
+    /// <summary>Makes pictures before they are shown. The task ends when all are there; frames must go on meanwhile.</summary>
+    /// <param name="scale">Virtual pixels per drawing unit at which they will be shown.</param>
+    public Task Prepare(IEnumerable<Picture> pictures, float scale) => atlas?.Prepare(pictures, scale * Scale) ?? Task.CompletedTask;
+
+    /// <summary>For screenshots and tests: blocks until everything in the last frame is there in its final size.</summary>
+    public void WaitUntilReady()
+    {
+        if (shown != null) mesh?.BuildComplete(shown, Scale);
+    }
+
+    /// <summary>Saves the last frame as a PNG file, without the bars around it. Waits for pictures that are missing.</summary>
+    public void SaveScreenshot(string path)
+    {
+        if (!IsOpen || shown == null) throw new InvalidOperationException("Nothing is shown yet.");
+        WaitUntilReady();
+        Draw(shown);
+        WindowFit fit = Fit;
+        using SKBitmap bitmap = ReadPixels(fit);
+        PictureShot.Save(bitmap, path);
+    }
+
+    public void Dispose()
+    {
+        if (!IsOpen) return;
+        atlas!.Dispose();
+        atlas = null;
+        Raylib.CloseWindow();
+    }
+
+    private static void PlaceOnDisplay(int width, int height)
+    {
+        int monitor = Raylib.GetCurrentMonitor(), screenWidth = Raylib.GetMonitorWidth(monitor), screenHeight = Raylib.GetMonitorHeight(monitor);
+        if (width <= 0 || height <= 0) (width, height) = WindowFit.ForDisplay(screenWidth, screenHeight);
+        Raylib.SetWindowMinSize(Screen.Width / 4, Screen.Height / 4);
+        Raylib.SetWindowSize(width, height);
+        var corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowPosition((int)corner.X + Math.Max(0, (screenWidth - width) / 2), (int)corner.Y + Math.Max(0, (screenHeight - height) / 2));
+    }
+
+    private void Draw(DrawList list)
+    {
+        WindowFit fit = Fit;
+        Raylib.ClearBackground(Color.Black);
+        // The viewport counts from the lower edge.
+        Rlgl.Viewport(fit.X, Raylib.GetScreenHeight() - fit.Y - fit.Height, fit.Width, fit.Height);
+        batch!.Draw(mesh!, list.Bounds);
+        Rlgl.Viewport(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+    }
+
+    private static unsafe SKBitmap ReadPixels(in WindowFit fit)
+    {
+        int width = Raylib.GetScreenWidth(), height = Raylib.GetScreenHeight();
+        byte* pixels = Rlgl.ReadScreenPixels(width, height);
+        try
+        {
+            using var window = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)pixels);
+            var picture = new SKBitmap(new SKImageInfo(fit.Width, fit.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+            window.ReadPixels(picture.Info, picture.GetPixels(), picture.RowBytes, fit.X, fit.Y);
+            return picture;
+        }
+        finally
+        {
+            Raylib.MemFree(pixels);
+        }
+    }
+}

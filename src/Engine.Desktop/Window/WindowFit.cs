@@ -1,0 +1,31 @@
+using System.Numerics;
+using HammerHatch.Engine.Drawing;
+
+namespace HammerHatch.Engine.Desktop.Window;
+
+/// <summary>Where the virtual screen stands in a window: as large as fits, in the middle, with bars at the sides or top.</summary>
+internal readonly record struct WindowFit(int X, int Y, int Width, int Height)
+{
+    /// <summary>Window pixels per virtual pixel.</summary>
+    public float Scale => (float)Width / Screen.Width;
+
+    public static WindowFit In(int width, int height)
+    {
+        float scale = MathF.Min((float)width / Screen.Width, (float)height / Screen.Height);
+        int w = Math.Max(1, (int)MathF.Round(Screen.Width * scale)), h = Math.Max(1, (int)MathF.Round(Screen.Height * scale));
+        return new WindowFit((width - w) / 2, (height - h) / 2, w, h);
+    }
+
+    /// <summary>A size for a new window: the largest of some that suit the drawings and leave room for title bar and panels.</summary>
+    public static (int Width, int Height) ForDisplay(int width, int height)
+    {
+        foreach (float scale in (ReadOnlySpan<float>)[1, .75f, 2 / 3f, .5f, .4375f, .375f])
+            if (Screen.Width * scale <= width * .95f && Screen.Height * scale <= height * .92f)
+                return ((int)(Screen.Width * scale), (int)(Screen.Height * scale));
+        return (Screen.Width / 3, Screen.Height / 3);
+    }
+
+    /// <summary>A window position (y down) in the interface's virtual pixels (y up).</summary>
+    public Vector2 ToScreen(Vector2 window) =>
+        new((window.X - X) * Screen.Width / Width, Screen.Height - (window.Y - Y) * Screen.Height / Height);
+}
