@@ -11,6 +11,9 @@ namespace HammerHatch.Engine.Desktop.Audio;
 /// </summary>
 public sealed unsafe partial class SoundDevice : IDisposable
 {
+    /// <summary>How loud the library plays a stream that is panned to the middle (measured); it is made good, so that the mix is heard as it is.</summary>
+    const float LevelInTheMiddle = .6875f;
+
     // The library calls back without a word about whom, so the mixer is known to all.
     static Mixer? playing;
 
@@ -22,7 +25,9 @@ public sealed unsafe partial class SoundDevice : IDisposable
     {
         if (playing != null) throw new InvalidOperationException("a sound device is open already: dispose it first");
         KeepDriverQuiet();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);        // what it warns of here is said below, in the game's own words
         Raylib.InitAudioDevice();
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         IsReady = Raylib.IsAudioDeviceReady();
         if (!IsReady)
         {
@@ -32,6 +37,7 @@ public sealed unsafe partial class SoundDevice : IDisposable
         playing = mixer;
         stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
         Raylib.SetAudioStreamCallback(stream, &Fill);
+        Raylib.SetAudioStreamVolume(stream, 1 / LevelInTheMiddle);
         Raylib.PlayAudioStream(stream);
     }
 

@@ -10,36 +10,40 @@ readonly record struct FilterSetting(float Hz, float Width, float Level = 1);
 /// <summary>State-variable filter, which stays calm while its frequency moves.</summary>
 static class Filter
 {
-    /// <summary>Writes the filtered source to the samples; both may be the same.</summary>
+    /// <summary>Filters the samples in place.</summary>
     /// <param name="settingAt">The filter's setting at a time in ms.</param>
-    public static void Apply(float[] source, float[] samples, FilterKind kind, Func<float, FilterSetting> settingAt) =>
-        Run(source, samples, kind, false, settingAt);
+    public static void Apply(Span<float> samples, FilterKind kind, Func<float, FilterSetting> settingAt) =>
+        Run(samples, samples, kind, 0, settingAt);
 
     /// <summary>Adds a band of the source to the samples.</summary>
-    public static void AddBand(float[] source, float[] samples, Func<float, FilterSetting> settingAt) =>
-        Run(source, samples, FilterKind.BandPass, true, settingAt);
+    public static void AddBand(ReadOnlySpan<float> source, Span<float> samples, Func<float, FilterSetting> settingAt) =>
+        Run(source, samples, FilterKind.BandPass, 1, settingAt);
 
+    /// <param name="keep">Share of what the samples hold already.</param>
     [MethodImpl(LayerRenderer.Hot)]
-    static void Run(float[] source, float[] samples, FilterKind kind, bool add, Func<float, FilterSetting> settingAt)
+    static void Run(ReadOnlySpan<float> source, Span<float> samples, FilterKind kind, float keep, Func<float, FilterSetting> settingAt)
     {
-        float s1 = 0, s2 = 0;
+        float band = 0, low = 0;
         for (int i = 0; i < samples.Length; i += LayerRenderer.Step)
         {
             var (hz, width, level) = settingAt(i / LayerRenderer.PerMs);
             float g = MathF.Tan(MathF.PI * Math.Clamp(hz, 20, 18000) / LayerRenderer.Rate);
-            float a1 = 1 / (1 + g * (g + width)), a2 = g * a1, a3 = g * a2;
+            float a1 = 1 / (1 + g * (g + width)), a2 = 2 * g * a1, a3 = g * a2;
+
+            // Each output is a sum of the input and of both states halfway through their step.
+            var (ofInput, ofBand, ofLow) = kind switch
+            {
+                FilterKind.LowPass => (0f, 0f, .5f),
+                FilterKind.BandPass => (0f, .5f * width * level, 0f),
+                _ => (1f, -.5f * width, -.5f),
+            };
             for (int end = Math.Min(i + LayerRenderer.Step, samples.Length), j = i; j < end; j++)
             {
-                float input = source[j], v3 = input - s2, band = a1 * s1 + a2 * v3, low = s2 + a2 * s1 + a3 * v3;
-                s1 = 2 * band - s1;
-                s2 = 2 * low - s2;
-                float output = kind switch
-                {
-                    FilterKind.LowPass => low,
-                    FilterKind.BandPass => width * band,
-                    _ => input - width * band - low,
-                };
-                samples[j] = add ? samples[j] + level * output : output;
+                // Written out so that a sample waits for the last one as little as can be.
+                float input = source[j];
+                float nextBand = (2 * a1 - 1) * band + (a2 * input - a2 * low), nextLow = a2 * band + (a3 * input + (1 - a3) * low);
+                samples[j] = keep * samples[j] + ofInput * input + ofBand * (band + nextBand) + ofLow * (low + nextLow);
+                (band, low) = (nextBand, nextLow);
             }
         }
     }

@@ -20,15 +20,19 @@ static class LayerRenderer
 
     const float DefaultReleaseMs = 150;
 
+    /// <summary>How many samples a note of the layer takes.</summary>
+    public static int Length(SoundLayer layer, double gateMs) => Math.Max(64, (int)(Milliseconds(layer, gateMs) * PerMs));
+
+    /// <param name="samples">Filled with the note; as long as <see cref="Length"/> says.</param>
     /// <param name="shift">
     /// How far the note lies from the sound's own pitch, as a factor; the filters of noise follow all of it, others half.
     /// </param>
     /// <param name="gateMs">How long the key is down.</param>
-    public static float[] Render(SoundLayer layer, double hz, double shift, double gateMs, Dice dice)
+    public static void Render(Span<float> samples, SoundLayer layer, double hz, double shift, double gateMs, Dice dice)
     {
         var body = StruckBody.Find(layer.Osc);
         bool pluck = layer.Osc == "pluck", noise = layer.Osc is "noise" or "pink";
-        var samples = new float[Math.Max(64, (int)(Length(layer, gateMs) * PerMs))];
+        samples.Clear();
 
         if (pluck) PluckedString.Add(samples, layer, hz, dice);
         else if (body != null) body.Add(samples, layer.Decay, hz, dice);
@@ -40,24 +44,23 @@ static class LayerRenderer
         if (layer.Vowel != null) Throat.Speak(samples, layer.Vowel, layer.Size, (float)hz);
 
         float track = (float)(noise ? shift : Math.Sqrt(shift)), width = 1 / layer.Q;
-        if (layer.Hp is { } hp) Filter.Apply(samples, samples, FilterKind.HighPass, ms => new(hp.At(ms) * track, width));
-        if (layer.Bp is { } bp) Filter.Apply(samples, samples, FilterKind.BandPass, ms => new(bp.At(ms) * track, width));
-        if (layer.Lp is { } lp) Filter.Apply(samples, samples, FilterKind.LowPass, ms => new(lp.At(ms) * track, width));
+        if (layer.Hp is { } hp) Filter.Apply(samples, FilterKind.HighPass, ms => new(hp.At(ms) * track, width));
+        if (layer.Bp is { } bp) Filter.Apply(samples, FilterKind.BandPass, ms => new(bp.At(ms) * track, width));
+        if (layer.Lp is { } lp) Filter.Apply(samples, FilterKind.LowPass, ms => new(lp.At(ms) * track, width));
 
         Envelope(samples, layer, gateMs, rings: pluck || body != null);
         if (layer.Tremolo is { } tremolo) Tremble(samples, tremolo);
         for (int tail = Math.Min(samples.Length, 200), i = 0; i < tail; i++) samples[^(i + 1)] *= i / 200f;
-        return samples;
     }
 
-    static double Length(SoundLayer layer, double gateMs)
+    static double Milliseconds(SoundLayer layer, double gateMs)
     {
         if (layer.Sustain > 0) return gateMs + (layer.Release >= 0 ? layer.Release : DefaultReleaseMs);
         double whole = layer.Attack + layer.Hold + layer.Decay;
         return layer.Release >= 0 ? Math.Min(whole, gateMs + layer.Release) : whole;
     }
 
-    static void Noise(float[] samples, bool pink, Dice dice)
+    static void Noise(Span<float> samples, bool pink, Dice dice)
     {
         float a = 0, b = 0, c = 0;
         for (int i = 0; i < samples.Length; i++)
@@ -71,7 +74,7 @@ static class LayerRenderer
 
     /// <param name="rings">Struck and plucked sources fall by themselves: only their attack and release are shaped.</param>
     [MethodImpl(Hot)]
-    static void Envelope(float[] samples, SoundLayer layer, double gateMs, bool rings)
+    static void Envelope(Span<float> samples, SoundLayer layer, double gateMs, bool rings)
     {
         int attack = (int)(layer.Attack * PerMs), hold = rings ? int.MaxValue : attack + (int)(layer.Hold * PerMs);
         int released = layer.Sustain > 0 || layer.Release >= 0 ? (int)(gateMs * PerMs) : int.MaxValue;
@@ -97,7 +100,7 @@ static class LayerRenderer
         static float PerSample(float ms) => MathF.Pow(.001f, 1 / Math.Max(1, ms * PerMs));
     }
 
-    static void Tremble(float[] samples, Tremolo tremolo)
+    static void Tremble(Span<float> samples, Tremolo tremolo)
     {
         for (int i = 0; i < samples.Length; i++)
             samples[i] *= 1 - tremolo.Depth * (.5f + .5f * Oscillator.SlowSine(i / PerMs, tremolo.Hz));

@@ -4,7 +4,7 @@ namespace HammerHatch.Engine.Audio.Synth;
 /// <param name="Loop">The end runs on into the beginning.</param>
 public sealed record RenderedSound(float[] Samples, bool Loop);
 
-/// <summary>Last step of every sound: warm top, no rumble, the loudness of its role, a soft ceiling and a clean end.</summary>
+/// <summary>Last step of every sound, which uses up its mix: warm top, no rumble, the loudness of its role, a soft ceiling and a clean end.</summary>
 static class Mastering
 {
     public const float InstrumentLoudness = -20;
@@ -25,11 +25,13 @@ static class Mastering
     {
         int length = mix.Length;
         if (length == 0) throw new FormatException("there is nothing to hear");
-        float[] left = Warm(mix.Left, length, mix.Loops), right = Warm(mix.Right, length, mix.Loops);
+        Span<float> left = mix.Left, right = mix.Right;
+        Warm(left, mix.Loops);
+        Warm(right, mix.Loops);
         float scale = MathF.Pow(10, (LoudnessOf(role) + gain - Loudness.Measure(left, right, mix.Loops)) / 20);
         if (!mix.Loops)
             while (length > 64 && Math.Max(Math.Abs(left[length - 1]), Math.Abs(right[length - 1])) * scale < .0004f) length--;
-        var samples = new float[length * 2];
+        float[] samples = GC.AllocateUninitializedArray<float>(length * 2);
         for (int i = 0; i < length; i++)
         {
             float fade = mix.Loops ? scale : scale * Math.Min(1, (length - i) / 400f);
@@ -42,17 +44,18 @@ static class Mastering
     /// <summary>Straight up to 0.6, then bending towards 0.95.</summary>
     static float Ceiling(float x) => Math.Abs(x) <= .6f ? x : MathF.CopySign(.6f + .35f * MathF.Tanh((Math.Abs(x) - .6f) / .35f), x);
 
-    static float[] Warm(float[] samples, int length, bool loops)
+    /// <summary>Takes away what lies below 32 Hz and softens what lies above 10 kHz.</summary>
+    static void Warm(Span<float> samples, bool loops)
     {
-        var warm = new float[length];
         float low = 0, top = 0;
-        for (int i = loops ? -Math.Min(length, LayerRenderer.Rate / 2) : 0; i < length; i++)
+        if (loops)                                           // the filters know the end when they come to the beginning
+            foreach (float input in samples[^Math.Min(samples.Length, LayerRenderer.Rate / 2)..]) Next(input);
+        foreach (ref float sample in samples) sample = Next(sample);
+
+        float Next(float input)
         {
-            float input = samples[i < 0 ? i + length : i];
-            low += .0045f * (input - low);                   // 32 Hz
-            top += .75f * (input - low - top);               // about 10 kHz
-            if (i >= 0) warm[i] = top;
+            low += .0045f * (input - low);
+            return top += .75f * (input - low - top);
         }
-        return warm;
     }
 }

@@ -20,7 +20,7 @@ static class Oscillator
     public static float SlowSine(float ms, float hz) => Sine[(int)(ms * hz * (TableSize / 1000f)) & TableSize - 1];
 
     [MethodImpl(LayerRenderer.Hot)]
-    public static void Add(float[] samples, SoundLayer layer, double hz, Dice dice)
+    public static void Add(Span<float> samples, SoundLayer layer, double hz, Dice dice)
     {
         float[] table = Table(layer, hz);
         int voices = layer.Unison?.Voices ?? 1;

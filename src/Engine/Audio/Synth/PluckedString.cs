@@ -6,7 +6,7 @@ namespace HammerHatch.Engine.Audio.Synth;
 static class PluckedString
 {
     [MethodImpl(LayerRenderer.Hot)]
-    public static void Add(float[] samples, SoundLayer layer, double hz, Dice dice)
+    public static void Add(Span<float> samples, SoundLayer layer, double hz, Dice dice)
     {
         float soft = layer.Damp * .5f, last = 0;
         double period = LayerRenderer.Rate / hz - soft;

@@ -15,10 +15,11 @@ sealed class RecipeRenderer(Func<string, string> instrumentPath)
     /// <param name="variant">The take, from 0 up to the recipe's variants.</param>
     public static RenderedSound Render(string key, SoundRecipe recipe, int variant)
     {
-        var mix = new StereoMix((int)(recipe.Loop * LayerRenderer.Rate));
+        var scratch = new Scratch();
+        var mix = new StereoMix(scratch, (int)(recipe.Loop * LayerRenderer.Rate));
         uint seed = (uint)variant * 7919 + 17;
         foreach (char letter in key) seed = seed * 31 + letter;
-        Play(recipe, 1, Detune(recipe, variant), 300, new Dice(seed), mix);
+        Play(recipe, 1, Detune(recipe, variant), 300, new Dice(seed), mix, scratch);
         if (recipe.Echo != null) mix.Apply(recipe.Echo);
         if (recipe.Room != null) Reverb.Apply(mix, recipe.Room);
         return Mastering.Finish(mix, recipe.Role, recipe.Gain);
@@ -27,7 +28,7 @@ sealed class RecipeRenderer(Func<string, string> instrumentPath)
     public RenderedSound Render(MusicRecipe recipe)
     {
         var score = new Score(recipe, instrument => Instrument(instrument).Recipe.Role == "drum");
-        return Mastering.Finish(Band.Play(recipe, score, this), recipe.Role, recipe.Gain);
+        return Mastering.Finish(Band.Play(recipe, score, this, new Scratch()), recipe.Role, recipe.Gain);
     }
 
     /// <summary>Spreads the takes over the range in the order 0 2 4 1 3, so that neighbours differ most.</summary>
@@ -40,7 +41,7 @@ sealed class RecipeRenderer(Func<string, string> instrumentPath)
     }
 
     /// <summary>Adds all layers to the mix, "note" times as high as written (fixed pitches stay) and all of it "vary" times.</summary>
-    static void Play(SoundRecipe recipe, double note, double vary, double gateMs, Dice dice, StereoMix mix)
+    static void Play(SoundRecipe recipe, double note, double vary, double gateMs, Dice dice, StereoMix mix, Scratch scratch)
     {
         foreach (var layer in recipe.Layers)
         {
@@ -60,9 +61,16 @@ sealed class RecipeRenderer(Func<string, string> instrumentPath)
                 float gain = Decibel.ToGain(db), angle = (pan + 1) * MathF.PI / 4, left = gain * MathF.Cos(angle), right = gain * MathF.Sin(angle);
                 float shared = layer.Scatter != null ? 1 : 1 - layer.Wide;
                 int start = (int)(at * LayerRenderer.Rate / 1000);
-                mix.Add(LayerRenderer.Render(layer, pitch, note * vary, gateMs, dice), start, left, right * shared, gain * .5f);
-                if (shared < 1)                              // the other side's own take
-                    mix.Add(LayerRenderer.Render(layer, pitch, note * vary, gateMs, dice), start, left * shared, right, gain * .5f);
+                float[] buffer = scratch.Rent(LayerRenderer.Length(layer, gateMs));
+                var samples = buffer.AsSpan(0, LayerRenderer.Length(layer, gateMs));
+                LayerRenderer.Render(samples, layer, pitch, note * vary, gateMs, dice);
+                mix.Add(samples, start, left, right * shared, gain * .5f);
+                if (shared < 1)                              // the other side has its own take
+                {
+                    LayerRenderer.Render(samples, layer, pitch, note * vary, gateMs, dice);
+                    mix.Add(samples, start, left * shared, right, gain * .5f);
+                }
+                scratch.Return(buffer);
             }
         }
     }
@@ -72,19 +80,20 @@ sealed class RecipeRenderer(Func<string, string> instrumentPath)
 
     /// <param name="midi">The note, or 0 for the instrument's own pitch.</param>
     /// <param name="take">Seeds the chance in the note.</param>
-    public InstrumentNote Note(string instrument, int midi, double gateMs, uint take)
+    public InstrumentNote Note(string instrument, int midi, double gateMs, uint take, Scratch scratch)
     {
         var (recipe, level) = Instrument(instrument);
-        var mix = new StereoMix();
-        Play(recipe, midi > 0 ? Pitch.Hz(midi) / Pitch.Hz(recipe.Pitch) : 1, 1, gateMs, new Dice(take * 977 + (uint)midi), mix);
+        var mix = new StereoMix(scratch);
+        Play(recipe, midi > 0 ? Pitch.Hz(midi) / Pitch.Hz(recipe.Pitch) : 1, 1, gateMs, new Dice(take * 977 + (uint)midi), mix, scratch);
         return new(mix, level);
     }
 
     (SoundRecipe Recipe, float Level) Instrument(string key) => instruments.GetOrAdd(key, _ =>
     {
         var recipe = RecipeReader.Sound(instrumentPath(key));
-        var test = new StereoMix();
-        Play(recipe, 1, 1, 500, new Dice(1), test);
+        var scratch = new Scratch();
+        var test = new StereoMix(scratch);
+        Play(recipe, 1, 1, 500, new Dice(1), test, scratch);
         return (recipe, Decibel.ToGain(Mastering.InstrumentLoudness - Loudness.Measure(test.Left, test.Right, false)));
     });
 }

@@ -25,7 +25,7 @@ sealed class Reverb
         int tail = (int)(room.LengthMs * LayerRenderer.PerMs);
         if (!mix.Loops) mix.Grow(mix.Length + tail);
         int length = mix.Length;
-        float[] left = mix.Left, right = mix.Right, send = mix.Send;
+        Span<float> left = mix.Left, right = mix.Right, send = mix.Send;
         float wet = MathF.Pow(10, room.Db / 20) * .6f, smear = 0, low = 0;
         var loss = Vector256.Create([.. delays[..8].Select(delay => MathF.Pow(.001f, (float)delay / tail))]);
         var soft = Vector256<float>.Zero;

@@ -6,31 +6,50 @@ namespace HammerHatch.Engine.Audio.Synth;
 /// Two growing channels and what goes to the reverb. With a fixed length it is a circle: what runs over the end sounds
 /// on at the beginning.
 /// </summary>
-/// <param name="circle">The fixed length in samples, or 0.</param>
-sealed class StereoMix(int circle = 0)
+sealed class StereoMix : IDisposable
 {
-    /// <summary>Valid up to <see cref="Length"/>.</summary>
-    public float[] Left = new float[circle], Right = new float[circle], Send = new float[circle];
+    readonly Scratch scratch;
+    float[] left = [], right = [], send = [];
 
-    public int Length { get; private set; } = circle;
-    public bool Loops { get; } = circle > 0;
-
-    public void Add(float[] sound, int at, float left, float right, float send) =>
-        Add(sound, sound, sound, sound.Length, at, left, right, send);
-
-    public void Add(StereoMix sound, int at, float left, float right, float send) =>
-        Add(sound.Left, sound.Right, sound.Send, sound.Length, at, left, right, send);
-
-    void Add(float[] left, float[] right, float[] send, int length, int at, float leftGain, float rightGain, float sendGain)
+    /// <param name="circle">The fixed length in samples, or 0.</param>
+    public StereoMix(Scratch scratch, int circle = 0)
     {
+        this.scratch = scratch;
+        Grow(circle);
+        Loops = circle > 0;
+    }
+
+    public int Length { get; private set; }
+    public bool Loops { get; }
+
+    public Span<float> Left => left.AsSpan(0, Length);
+    public Span<float> Right => right.AsSpan(0, Length);
+    public Span<float> Send => send.AsSpan(0, Length);
+
+    /// <summary>Gives the memory back; the mix is then empty.</summary>
+    public void Dispose()
+    {
+        foreach (float[] channel in new[] { left, right, send }) scratch.Return(channel);
+        (left, right, send, Length) = ([], [], [], 0);
+    }
+
+    public void Add(ReadOnlySpan<float> sound, int at, float leftGain, float rightGain, float sendGain) =>
+        Add(sound, sound, sound, at, leftGain, rightGain, sendGain);
+
+    public void Add(StereoMix sound, int at, float leftGain, float rightGain, float sendGain) =>
+        Add(sound.Left, sound.Right, sound.Send, at, leftGain, rightGain, sendGain);
+
+    void Add(ReadOnlySpan<float> toLeft, ReadOnlySpan<float> toRight, ReadOnlySpan<float> toSend, int at, float leftGain, float rightGain, float sendGain)
+    {
+        int length = toLeft.Length;
         if (!Loops) Grow(at + length);
         for (int from = 0, count; from < length; from += count)
         {
             int to = Loops ? (at + from) % Length : at + from;
             count = Math.Min(length - from, Length - to);
-            Add(Left.AsSpan(to, count), left.AsSpan(from, count), leftGain);
-            Add(Right.AsSpan(to, count), right.AsSpan(from, count), rightGain);
-            Add(Send.AsSpan(to, count), send.AsSpan(from, count), sendGain);
+            Add(Left.Slice(to, count), toLeft.Slice(from, count), leftGain);
+            Add(Right.Slice(to, count), toRight.Slice(from, count), rightGain);
+            Add(Send.Slice(to, count), toSend.Slice(from, count), sendGain);
         }
     }
 
@@ -43,24 +62,37 @@ sealed class StereoMix(int circle = 0)
         for (; i < source.Length; i++) target[i] += source[i] * gain;
     }
 
+    /// <summary>Makes the mix at least so long, with silence at its end.</summary>
     public void Grow(int length)
     {
-        Length = Math.Max(Length, length);
-        if (Length <= Left.Length) return;
-        int size = Math.Max(Length, Left.Length * 3 / 2);
-        Array.Resize(ref Left, size);
-        Array.Resize(ref Right, size);
-        Array.Resize(ref Send, size);
+        if (length <= Length) return;
+        Grow(ref left, length);
+        Grow(ref right, length);
+        Grow(ref send, length);
+        Length = length;
+    }
+
+    void Grow(ref float[] channel, int length)
+    {
+        if (length > channel.Length)
+        {
+            float[] larger = scratch.Rent(Math.Max(length, channel.Length * 3 / 2));
+            channel.AsSpan(0, Length).CopyTo(larger);
+            scratch.Return(channel);
+            channel = larger;
+        }
+        channel.AsSpan(Length, length - Length).Clear();
     }
 
     public void Apply(Echo echo)
     {
         int delay = (int)(echo.DelayMs * LayerRenderer.PerMs);
         if (!Loops) Grow(Length + (int)(delay * Math.Min(8, Math.Log(.01) / Math.Log(echo.Strength))));
+        Span<float> left = Left, right = Right, send = Send;
         for (int i = delay; i < Length; i++)
         {
-            (Left[i], Right[i]) = (Left[i] + echo.Strength * Right[i - delay], Right[i] + echo.Strength * Left[i - delay]);
-            Send[i] += echo.Strength * Send[i - delay];
+            (left[i], right[i]) = (left[i] + echo.Strength * right[i - delay], right[i] + echo.Strength * left[i - delay]);
+            send[i] += echo.Strength * send[i - delay];
         }
     }
 }

@@ -31,7 +31,7 @@ sealed class StruckBody(float damping, float[] partials)
 
     /// <param name="decayMs">Time to silence of the lowest partial.</param>
     [MethodImpl(LayerRenderer.Hot)]
-    public void Add(float[] samples, float decayMs, double hz, Dice dice)
+    public void Add(Span<float> samples, float decayMs, double hz, Dice dice)
     {
         // A partial is y = a y1 - b y2, where each sample waits for the last. So four of them run side by side.
         Span<double> a = stackalloc double[4], b = stackalloc double[4], y2 = stackalloc double[4];
@@ -58,10 +58,10 @@ sealed class StruckBody(float damping, float[] partials)
 
     /// <param name="ends">Where each partial is silent; it stops there.</param>
     [MethodImpl(LayerRenderer.Hot)]
-    static void Ring(float[] samples, Vector256<double> a, Vector256<double> b, Vector256<double> y2, Span<int> ends)
+    static void Ring(Span<float> samples, Vector256<double> a, Vector256<double> b, Vector256<double> y2, Span<int> ends)
     {
         var y1 = Vector256<double>.Zero;
-        ref float first = ref MemoryMarshal.GetArrayDataReference(samples);
+        ref float first = ref MemoryMarshal.GetReference(samples);
         for (int i = 0; ;)
         {
             int next = int.MaxValue;

@@ -17,12 +17,12 @@ static class Throat
         _ => throw new FormatException($"no vowel: '{vowel}'"),
     };
 
-    public static void Speak(float[] samples, string word, float size, float pitch)
+    public static void Speak(Span<float> samples, string word, float size, float pitch)
     {
-        var source = (float[])samples.Clone();
+        var source = samples.ToArray();
         var shapes = word.Select(Shape).ToArray();
         float last = shapes.Length - 1, lettersPerMs = last * LayerRenderer.PerMs / samples.Length;
-        Array.Clear(samples);
+        samples.Clear();
         for (int i = 0; i < 3; i++)
         {
             int resonance = i;
