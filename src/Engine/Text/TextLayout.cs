@@ -11,7 +11,9 @@ public enum TextAlign : byte { Left, Center, Right }
 /// <param name="Size">Height of the em square.</param>
 /// <param name="Outline">Width of the outline around each letter, 0 for none.</param>
 /// <param name="Align">Where shorter lines stand within the widest, or within the wrap width.</param>
-/// <param name="LineHeight">Distance of the base lines as a multiple of the size.</param>
+/// <param name="LineHeight">
+/// Distance of the base lines as a multiple of the size; scripts with piled marks may take more. Capitals stand in the middle of a line.
+/// </param>
 public readonly record struct TextStyle(
     string Font, string Language, float Size, float Outline = 0, TextAlign Align = TextAlign.Left, float LineHeight = 1.2f);
 
@@ -21,7 +23,7 @@ public readonly record struct TextStyle(
 /// </summary>
 public abstract class TextLayout
 {
-    /// <summary>Width of the widest line.</summary>
+    /// <summary>Width of the widest line, without outline. Spaces count, except where a line was wrapped.</summary>
     public float Width { get; protected init; }
 
     /// <summary>Height of all lines.</summary>
@@ -29,14 +31,14 @@ public abstract class TextLayout
 
     public int LineCount { get; protected init; }
 
-    /// <summary>Number of letters that <see cref="Draw"/> can show, for texts that appear letter by letter.</summary>
+    /// <summary>Number of letters that <see cref="Draw"/> can show, for texts that appear letter by letter. Marks come with their letter, blanks don't count.</summary>
     public int GlyphCount { get; protected init; }
 
     /// <summary>Adds the letters to a list.</summary>
     /// <param name="list">The list that is drawn.</param>
     /// <param name="place">Places the block's local pixels on the screen.</param>
-    /// <param name="fill">Colour of letters without a colour tag; its alpha fades the tagged ones too.</param>
-    /// <param name="outline">Colour of the outline. It must not be brighter than the fill in any channel.</param>
+    /// <param name="fill">Colour of letters without a colour tag; its alpha fades everything: tagged letters, outline and shadow too.</param>
+    /// <param name="outline">Colour of the outline; with alpha 0 there is none. Drawing is cheapest where it is in no channel brighter than the fill.</param>
     /// <param name="shadow">Offset of a copy in the outline's colour below the text, in local pixels; zero for none.</param>
     /// <param name="letters">How many letters are shown.</param>
     public abstract void Draw(DrawList list, in Matrix3x2 place, Rgba fill, Rgba outline, Vector2 shadow = default, int letters = int.MaxValue);
