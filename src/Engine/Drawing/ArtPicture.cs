@@ -10,6 +10,8 @@ public readonly record struct ArtKey(string File, string? Part = null, string Co
 /// <summary>A picture made from a vector drawing. One instance exists per key.</summary>
 public sealed class ArtPicture : Picture
 {
+    private ArtPicture? halo;
+
     internal ArtPicture(ArtFile drawing, in ArtKey key) : base(drawing.Width, drawing.Height)
     {
         Drawing = drawing;
@@ -21,4 +23,7 @@ public sealed class ArtPicture : Picture
 
     /// <summary>Which drawing, and what of it.</summary>
     public ArtKey Key { get; }
+
+    /// <summary>The grown and blurred silhouette of the same shapes.</summary>
+    public ArtPicture Halo => Key.Glow ? this : halo ??= Drawing.Picture(Key.Part, glow: true);
 }

@@ -51,6 +51,9 @@ public sealed class SceneObject
     /// <summary>Visibility mask number: views choose which layers they show.</summary>
     public int Layer { get; set; }
 
+    /// <summary>The sorting group on this very object while it is switched on; kept here since drawing asks for it often.</summary>
+    internal World.SortingGroup? SortingGroup { get; set; }
+
     /// <summary>Marked for destruction; it disappears later in this frame.</summary>
     internal bool IsDoomed { get; private set; }
 

@@ -2,6 +2,7 @@ using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
+using HammerHatch.Engine.World;
 
 namespace HammerHatch.Engine.Runtime;
 
@@ -28,6 +29,7 @@ public sealed class EngineRuntime
         Waits = new FrameWaits(Clock);
         Scenes = new SceneDirector();
         Tweens = new TweenRunner(this);
+        World = new WorldStage(this);
     }
 
     public static EngineRuntime Current =>
@@ -56,6 +58,8 @@ public sealed class EngineRuntime
     internal UpdateLists Updates { get; } = new();
 
     internal TweenRunner Tweens { get; }
+
+    internal WorldStage World { get; }
 
     /// <summary>Lets a part of the engine work at a moment of each frame; within a moment in the order of these calls.</summary>
     public void OnPhase(FramePhase phase, Action work) => phases[(int)phase].Add(work);

@@ -1,0 +1,96 @@
+using System.Numerics;
+using HammerHatch.Engine.Drawing;
+
+namespace HammerHatch.Engine.World;
+
+/// <summary>From which side a partly filled sprite is shown.</summary>
+public enum FillSide : byte { Left, Right, Bottom, Top }
+
+/// <summary>Shows a sprite with its pivot at the object's place.</summary>
+public sealed class SpriteRenderer : WorldRenderer, ITinted
+{
+    /// <summary>World units that a drawing unit takes where nothing else is said.</summary>
+    public const float DefaultUnit = 0.01f;
+
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>Multiplies the sprite's colours.</summary>
+    public Rgba Color { get; set; } = Rgba.White;
+
+    public bool FlipX { get; set; }
+
+    public bool FlipY { get; set; }
+
+    /// <summary>World units that a drawing unit takes.</summary>
+    public float Unit { get; set; } = DefaultUnit;
+
+    /// <summary>Width and height in world units instead of the sprite's own.</summary>
+    public Vector2? Size { get; set; }
+
+    /// <summary>Adds its light to what lies behind instead of covering it.</summary>
+    public bool Light { get; set; }
+
+    /// <summary>How much of it is shown, 0 to 1.</summary>
+    public float Fill { get; set; } = 1;
+
+    public FillSide FillFrom { get; set; }
+
+    /// <summary>How much of it has crumbled away, 0 to 1.</summary>
+    public float Dissolved { get; set; }
+
+    /// <summary>The rectangle around it in the world; empty without a sprite.</summary>
+    public Objects.Area Bounds
+    {
+        get
+        {
+            if (Sprite == null) return new Objects.Area(Transform.Position.X, Transform.Position.Y, 0, 0);
+            Box box = FrameOf(Sprite);
+            Matrix3x2 place = new Matrix3x2(UnitX, 0, 0, -UnitY, 0, 0) * Transform.WorldMatrix;
+            Vector2 a = Vector2.Transform(new Vector2(box.Left, box.Top), place), b = Vector2.Transform(new Vector2(box.Right, box.Top), place);
+            Vector2 c = Vector2.Transform(new Vector2(box.Right, box.Bottom), place), d = Vector2.Transform(new Vector2(box.Left, box.Bottom), place);
+            Vector2 low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+            return new Objects.Area(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+        }
+    }
+
+    private float UnitX => (FlipX ? -1 : 1) * (Size is { } size && Sprite != null ? size.X / Sprite.Width : Unit);
+
+    private float UnitY => (FlipY ? -1 : 1) * (Size is { } size && Sprite != null ? size.Y / Sprite.Height : Unit);
+
+    protected internal override void Draw(WorldView view)
+    {
+        if (Sprite is not { } sprite || Color.A <= 0 && !Light || Fill <= 0) return;
+        Ink ink = Effect is { } effect ? effect.Apply(Color, Light) : Light ? Ink.Of(Color, default, 0, light: true) : Ink.Tint(Color);
+        Matrix3x2 place = view.Place(Transform.WorldMatrix, UnitX, UnitY);
+        Box box = FrameOf(sprite);
+        if (Dissolved > 0)
+        {
+            Dissolve.Add(view.List, sprite.Picture.Id, place, box, ink, Dissolved, Ink.Silhouette(Rgba.White.WithAlpha(Color.A)), 0.08f);
+            return;
+        }
+        (float u0, float v0, float u1, float v1) = Fill >= 1 ? (0, 0, 1, 1) : FillFrom switch
+        {
+            FillSide.Left => (0, 0, Fill, 1),
+            FillSide.Right => (1 - Fill, 0, 1, 1),
+            FillSide.Top => (0, 0, 1, Fill),
+            _ => (0f, 1 - Fill, 1f, 1f),
+        };
+        view.Add(sprite.Picture.Id, place, box.Left + box.Width * u0, box.Top + box.Height * v0, box.Left + box.Width * u1, box.Top + box.Height * v1,
+            ink, u0, v0, u1, v1);
+    }
+
+    protected internal override void DrawGlow(WorldView view)
+    {
+        if (Sprite is not { Picture: ArtPicture art } sprite || Effect is not { } effect) return;
+        Box box = FrameOf(sprite);
+        view.Add(art.Halo.Id, view.Place(Transform.WorldMatrix, UnitX, UnitY), box.Left, box.Top, box.Right, box.Bottom,
+            Ink.Silhouette(effect.Glow.WithAlpha(effect.Glow.A * Color.A)));
+    }
+
+    /// <summary>The frame around the pivot in drawing units, y down.</summary>
+    private static Box FrameOf(Sprite sprite)
+    {
+        float left = -sprite.Pivot.X * sprite.Width, top = -(1 - sprite.Pivot.Y) * sprite.Height;
+        return new Box(left, top, left + sprite.Width, top + sprite.Height);
+    }
+}
