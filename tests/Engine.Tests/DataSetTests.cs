@@ -10,7 +10,6 @@ public sealed class DataSetTests
         public int Price { get; set; } = 3;
         public Fruit? Next { get; set; }
         public List<Portion> Recipe { get; set; } = [];
-        public List<Fruit> Basket { get; set; } = [];
     }
 
     public sealed class Portion
@@ -40,19 +39,7 @@ public sealed class DataSetTests
         Assert.Equal(3, apple.Price);
     }
 
-    [Fact]
-    public void A_list_names_its_rows_or_their_file()
-    {
-        DataSet set = Read(
-            """{ "Fruit": [ { "Name": "pear" }, { "Name": "apple" } ] }""",
-            """{ "Fruit": [ { "Name": "some", "Basket": [ "apple" ] }, { "Name": "many", "Basket": "0.json" } ] }""");
-        Assert.Empty(set.Problems);
-        Assert.Equal(["apple"], set.Find<Fruit>("some")!.Basket.Select(fruit => fruit.Name));
-        Assert.Equal(["pear", "apple"], set.Find<Fruit>("many")!.Basket.Select(fruit => fruit.Name));
-    }
-
     [Theory]
-    [InlineData("{ \"Fruit\": [\n{ \"Name\": \"a\", \"Basket\": \"1.json\" } ] }", 2, "1.json")]
     [InlineData("{ \"Fruit\": [\n{ \"Name\": \"a\",\n\"Next\": \"kiwi\" } ] }", 3, "kiwi")]
     [InlineData("{ \"Fruit\": [\n{ \"Name\": \"a\", \"Prise\": 4 } ] }", 2, "Prise")]
     [InlineData("{ \"Fruit\": [\n{ \"Name\": \"a\", \"Price\": \"four\" } ] }", 2, "Price")]

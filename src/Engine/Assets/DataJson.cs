@@ -16,7 +16,7 @@ internal static class DataJson
         ReadCommentHandling = JsonCommentHandling.Skip,
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
-        Converters = { new RowByName(set), new RowsByPath(set), new JsonStringEnumConverter(), new RgbaAsText(), new Vector2AsList(), new Vector3AsList() },
+        Converters = { new RowByName(set), new JsonStringEnumConverter(), new RgbaAsText(), new Vector2AsList(), new Vector3AsList() },
     };
 
     private sealed class RowByName(DataSet set) : JsonConverterFactory
@@ -38,40 +38,6 @@ internal static class DataJson
         }
 
         public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) => writer.WriteStringValue(value.Name);
-    }
-
-    /// <summary>A list of rows may also be written as a path: it then holds all rows of its type in that file or folder.</summary>
-    private sealed class RowsByPath(DataSet set) : JsonConverterFactory
-    {
-        public override bool CanConvert(Type type) =>
-            type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) && type.GenericTypeArguments[0].IsSubclassOf(typeof(DataAsset));
-
-        public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
-            (JsonConverter)Activator.CreateInstance(typeof(RowList<>).MakeGenericType(type.GenericTypeArguments), set)!;
-    }
-
-    private sealed class RowList<T>(DataSet set) : JsonConverter<List<T?>> where T : DataAsset
-    {
-        public override List<T?> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
-        {
-            var rows = new List<T?>();
-            if (reader.TokenType == JsonTokenType.String)
-            {
-                string path = reader.GetString()!;
-                rows.AddRange(set.Rows<T>().Where(row => row.Origin.StartsWith(path, StringComparison.Ordinal)));
-                return rows.Count > 0 ? rows : throw new JsonException($"There is no {typeof(T).Name} in '{path}'.");
-            }
-            if (reader.TokenType != JsonTokenType.StartArray) throw new JsonException($"Write a list of names, or the path of the {typeof(T).Name} rows.");
-            while (reader.Read() && reader.TokenType != JsonTokenType.EndArray) rows.Add(JsonSerializer.Deserialize<T>(ref reader, options));
-            return rows;
-        }
-
-        public override void Write(Utf8JsonWriter writer, List<T?> value, JsonSerializerOptions options)
-        {
-            writer.WriteStartArray();
-            foreach (T? row in value) JsonSerializer.Serialize(writer, row, options);
-            writer.WriteEndArray();
-        }
     }
 
     private sealed class RgbaAsText : JsonConverter<Rgba>

@@ -14,6 +14,8 @@ public static class StartupHooks
         SingletonPlaySession.Begin,
         ActionControl.ResetListeners,
         GameConfig.ResetRuntimeState,
+        RuntimeTimeStartupState.Reset,
+        ServerTime.ResetRuntimeState,
         VelomireRuntime.ResetRuntimeState,
     ];
 
@@ -25,6 +27,7 @@ public static class StartupHooks
     /// <summary>Static services that a soft restart resets, once the scene's objects are on their way out.</summary>
     private static readonly Action[] SoftRestart =
     [
+        GameData.Reset,
         EventManager.StopAllListening,
     ];
 

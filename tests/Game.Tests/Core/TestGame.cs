@@ -9,11 +9,13 @@ public class TestGame : IDisposable
 {
     private readonly List<string> lines = [];
     private readonly bool toConsole = Log.ToConsole;
+    private readonly string folder = Directory.CreateTempSubdirectory("hammer-hatch-").FullName;
 
     public TestGame()
     {
         Log.ToConsole = false;
         Log.Written += Keep;
+        DataFolder.Path = folder;
         Runtime = new EngineRuntime();
         StartupHooks.RunSessionBegins();
         StartupHooks.RunBeforeFirstScene();
@@ -63,6 +65,7 @@ public class TestGame : IDisposable
         if (EngineRuntime.IsRunning && EngineRuntime.Current == Runtime) Runtime.Quit();
         Log.Written -= Keep;
         Log.ToConsole = toConsole;
+        Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);
     }
 

@@ -56,8 +56,9 @@ public sealed class ActionDataCollection : GameDataCollectionBase
     /// <summary>Which lookup it fills.</summary>
     public ActionDataDomain actionDomain { get; set; }
 
-    /// <summary>The actions.</summary>
-    public List<ActionData?>? listActionData { get; set; } = [];
+    /// <summary>The actions; those of the other table are passed over.</summary>
+    [AllRows]
+    public List<ActionData?>? listActionData { get; set; }
 
     public override void InitializeRuntime()
     {
@@ -78,7 +79,7 @@ public static class AllAction
         Dictionary<string, ActionData> index = new(StringComparer.Ordinal);
         foreach (ActionData? data in collection?.listActionData ?? [])
         {
-            if (data == null || string.IsNullOrEmpty(data.actionName)) continue;
+            if (data == null || data.actionDomain != collection!.actionDomain || string.IsNullOrEmpty(data.actionName)) continue;
             if (!index.TryAdd(data.actionName, data)) GLog.LogError($"=== {table}: duplicate actionName - {data.actionName} ===");
         }
         return index;

@@ -1,0 +1,199 @@
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+
+namespace HammerHatch.Core;
+
+/// <summary>
+/// Decides when the save is written. Play raises named actions; those that are marked for it save, at once where it matters, else
+/// soon and together. Who must know that the save is on the disk awaits <see cref="SaveNowAsync"/>. One write runs at a time.
+/// </summary>
+public sealed class GameSaver : Singleton<GameSaver>
+{
+    /// <summary>A request sooner after the last save than this waits as long; in seconds of scaled time.</summary>
+    public const float SaveDelay = 1;
+
+    private const string UnknownAction = "action_unknown";
+
+    private readonly SemaphoreSlim saveLock = new(1, 1);
+    private float lastSaveTime = float.NegativeInfinity;
+    private UserData? pendingSaveData;
+    private CancellationTokenSource debounceCts = new();
+    private string pendingActionName = "";
+    private bool isSavingBlocked, isQuitting, lastSaveSucceeded = true;
+    private TimeManager? clock;
+
+    /// <summary>Waiting saves that a later request took over.</summary>
+    public int cancelledSaveCount { get; private set; }
+
+    /// <summary>Whether something was to be saved and is not on the disk yet.</summary>
+    public bool HasUnwrittenSave => pendingActionName.Length > 0 || saveLock.CurrentCount == 0 || !lastSaveSucceeded;
+
+    public void Init() => EventManager.StartListening<ActionArgs>(EventNameAction.EVENT_ON_ACTION, OnActionEvent);
+
+    /// <summary>Saves for an action, or lets the save wait for those that follow soon.</summary>
+    public void RequestSave(ActionArgs args)
+    {
+        if (isSavingBlocked) return;
+        string name = string.IsNullOrEmpty(args.actionName) ? UnknownAction : args.actionName;
+        pendingSaveData = GameData.userData;
+        if (isQuitting)
+        {
+            // No further frame will come.
+            WriteInsideCall(name);
+        }
+        else if (args.isHighPrioritySave)
+        {
+            CancelDebounce();
+            ExecuteSave(name).Forget();
+        }
+        else if ((float)Engine.Runtime.Time.Now - lastSaveTime < SaveDelay)
+        {
+            CancelDebounce();
+            pendingActionName = name;
+            DebouncedSave(debounceCts.Token, name).Forget();
+        }
+        else ExecuteSave(name).Forget();
+    }
+
+    /// <summary>Saves at once; true when the file is written.</summary>
+    public async Task<bool> SaveNowAsync(string actionName)
+    {
+        if (isSavingBlocked) return false;
+        pendingSaveData = GameData.userData;
+        CancelDebounce();
+        return await ExecuteSave(actionName);
+    }
+
+    /// <summary>Waits until nothing is being written; true when the last write went well.</summary>
+    public async Task<bool> WaitForActiveSaveAsync()
+    {
+        if (isSavingBlocked) return false;
+        await saveLock.WaitAsync();
+        saveLock.Release();
+        return !isSavingBlocked && lastSaveSucceeded;
+    }
+
+    /// <summary>Copies the save over its backup.</summary>
+    public async Task<bool> BackupUserDataAsync()
+    {
+        if (isSavingBlocked) return false;
+        await saveLock.WaitAsync();
+        try
+        {
+            if (isSavingBlocked) return false;
+            ReadWrite.BackupUserData();
+            return true;
+        }
+        catch (Exception exception)
+        {
+            GLog.LogError("=== GameSaver: 备份失败 - 错误: " + exception.Message + " ===");
+            return false;
+        }
+        finally { saveLock.Release(); }
+    }
+
+    /// <summary>Ends all saving until the next start of the game, and waits for a write that runs.</summary>
+    public async Task PrepareForUserDataResetAsync()
+    {
+        if (isSavingBlocked) return;
+        isSavingBlocked = true;
+        CancelDebounce();
+        await saveLock.WaitAsync();
+        pendingSaveData = null;
+        saveLock.Release();
+    }
+
+    /// <summary>Saves inside this call, for moments after which no frame is certain. Errors reach the caller.</summary>
+    public void OnForceSave()
+    {
+        if (isSavingBlocked || GameData.userData == null) return;
+        UpdateSaveTimestampBeforePersist(GameData.userData);
+        GameData.SyncModuleData();
+        ReadWrite.WriteUserData(GameData.userData);
+    }
+
+    /// <summary>Writes a save that still waits, inside this call: before the program quits and before a restart.</summary>
+    public void WritePendingSave()
+    {
+        if (!HasUnwrittenSave) return;
+        string name = pendingActionName;
+        CancelDebounce();
+        WriteInsideCall(name);
+    }
+
+    public override void ProgramQuitting()
+    {
+        isQuitting = true;
+        WritePendingSave();
+        base.ProgramQuitting();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        EventManager.StopListening<ActionArgs>(EventNameAction.EVENT_ON_ACTION, OnActionEvent);
+        debounceCts.Cancel();
+        debounceCts.Dispose();
+    }
+
+    private void OnActionEvent(ActionArgs? e)
+    {
+        if (e is { isSave: true }) RequestSave(e);
+    }
+
+    private void CancelDebounce()
+    {
+        if (pendingActionName.Length > 0) cancelledSaveCount++;
+        debounceCts.Cancel();
+        debounceCts.Dispose();
+        debounceCts = new CancellationTokenSource();
+        pendingActionName = "";
+    }
+
+    private async Task DebouncedSave(CancellationToken token, string actionName)
+    {
+        await Wait.Seconds(SaveDelay, token);
+        pendingActionName = "";
+        await ExecuteSave(actionName);
+    }
+
+    private async Task<bool> ExecuteSave(string actionName)
+    {
+        if (isSavingBlocked) return false;
+        await saveLock.WaitAsync();
+        try
+        {
+            UserData? data = GameData.userData ?? pendingSaveData;
+            if (isSavingBlocked || data == null) return lastSaveSucceeded = false;
+            UpdateSaveTimestampBeforePersist(data);
+            GameData.SyncModuleData();
+            await ReadWrite.WriteUserDataAsync(data);
+            lastSaveTime = (float)Engine.Runtime.Time.Now;
+            if (pendingSaveData == data) pendingSaveData = null;
+            return lastSaveSucceeded = true;
+        }
+        catch (Exception exception)
+        {
+            LogFailure(actionName, exception);
+            return lastSaveSucceeded = false;
+        }
+        finally { saveLock.Release(); }
+    }
+
+    private void WriteInsideCall(string actionName)
+    {
+        try { OnForceSave(); }
+        catch (Exception exception) { LogFailure(actionName, exception); }
+    }
+
+    private void UpdateSaveTimestampBeforePersist(UserData data)
+    {
+        if (data.userAccount == null) return;
+        // While the program quits, the clock is no longer handed out, but it still knows the time.
+        if (TimeManager.TryGetInstance(out TimeManager? found)) clock = found;
+        data.userAccount.saveTimestamp = clock.Exists() ? clock.GetCurrentTimeStamp() : DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+    }
+
+    private static void LogFailure(string actionName, Exception exception) =>
+        GLog.LogError("=== GameSaver: 保存失败 - action: " + actionName + ", 错误: " + exception.Message + " ===");
+}

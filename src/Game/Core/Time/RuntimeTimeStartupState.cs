@@ -1,0 +1,59 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace HammerHatch.Core;
+
+/// <summary>Tells the true time, in whole Unix seconds. 0 or less means that it could not.</summary>
+public interface IRuntimeTimeProvider
+{
+    Task<long> GetUtcTimestampAsync();
+}
+
+/// <summary>Trusts the device's clock.</summary>
+public sealed class DevelopmentRuntimeTimeProvider : IRuntimeTimeProvider
+{
+    public Task<long> GetUtcTimestampAsync() => Task.FromResult(DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+}
+
+/// <summary>What the program learned about the time before its main scene: ready or failed, once a launch.</summary>
+public static class RuntimeTimeStartupState
+{
+    [MemberNotNullWhen(true, nameof(Provider))]
+    public static bool IsReady { get; private set; }
+
+    public static bool HasFailed { get; private set; }
+
+    public static IRuntimeTimeProvider? Provider { get; private set; }
+
+    /// <summary>Unix seconds; 0 unless ready.</summary>
+    public static long InitialTimestamp { get; private set; }
+
+    public static string ErrorCode { get; private set; } = "";
+
+    public static string ErrorMessage { get; private set; } = "";
+
+    public static void Reset()
+    {
+        Provider = null;
+        InitialTimestamp = 0;
+        IsReady = HasFailed = false;
+        ErrorCode = ErrorMessage = "";
+    }
+
+    public static void SetReady(IRuntimeTimeProvider? provider, long initialTimestamp)
+    {
+        Provider = provider;
+        InitialTimestamp = initialTimestamp;
+        IsReady = initialTimestamp > 0 && provider != null;
+        HasFailed = !IsReady;
+        ErrorCode = IsReady ? "" : "TIME_PROVIDER_INVALID";
+        ErrorMessage = IsReady ? "" : "Runtime time provider or initial timestamp is invalid";
+    }
+
+    public static void SetFailed(string? errorCode, string? errorMessage)
+    {
+        Reset();
+        HasFailed = true;
+        ErrorCode = errorCode ?? "";
+        ErrorMessage = errorMessage ?? "";
+    }
+}
