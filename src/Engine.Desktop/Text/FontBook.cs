@@ -36,6 +36,8 @@ internal sealed class FontBook(string? folder, Action<string> report)
     {
         if (opened.TryGetValue(file, out FontFace? face)) return face;
         SKTypeface? typeface = FontFiles.Open(file, folder);
+        if (typeface != null && Array.Exists(file.Families, family => family != file.Families[0] && typeface.FamilyName.StartsWith(family, StringComparison.OrdinalIgnoreCase)))
+            report($"The font '{file.Name}' is missing: '{typeface.FamilyName}' of this system takes its place.");
         return opened[file] = typeface == null ? null : new FontFace(typeface, file.Fatten);
     }
 

@@ -23,10 +23,11 @@ internal sealed class FontFace
     {
         Typeface = typeface;
         Fatten = fatten;
-        Unit = 1f / typeface.UnitsPerEm;
         using var face = new Face(Memory(typeface, out int index), index);
+        int em = Math.Max(1, face.UnitsPerEm);
+        Unit = 1f / em;
         Shaping = new Font(face);
-        Shaping.SetScale(typeface.UnitsPerEm, typeface.UnitsPerEm);
+        Shaping.SetScale(em, em);
         Shaping.SetFunctionsOpenType();
     }
 
@@ -41,9 +42,11 @@ internal sealed class FontFace
         return true;
     }
 
+    /// <summary>The font's file; empty, which sets nothing, where the system has no font at all or keeps this one to itself.</summary>
     private static Blob Memory(SKTypeface typeface, out int index)
     {
-        SKStreamAsset stream = typeface.OpenStream(out index) ?? throw new IOException($"The font '{typeface.FamilyName}' cannot be read.");
+        SKStreamAsset? stream = typeface.OpenStream(out index);
+        if (stream == null) return Blob.Empty;
         int length = stream.Length;
         nint memory = stream.GetMemoryBase();
         Blob blob;

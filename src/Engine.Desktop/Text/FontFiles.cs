@@ -6,7 +6,7 @@ namespace HammerHatch.Engine.Desktop.Text;
 /// <param name="Name">What it is called in messages.</param>
 /// <param name="File">Path below the folder of fetched packages, or a path of the operating system.</param>
 /// <param name="Index">Which font of a collection.</param>
-/// <param name="Families">Names under which the operating system may know it, or what stands in for it there, best first.</param>
+/// <param name="Families">Its name among the fonts of the operating system, then what may stand in for it, best first.</param>
 /// <param name="Fatten">Width of a line drawn around its letters, as a share of the size: makes lighter fonts match the heavy Latin one.</param>
 internal sealed record FontFile(string Name, string File, int Index, string[] Families, float Fatten = 0);
 
@@ -17,7 +17,7 @@ internal static class FontFiles
     private const string Cjk = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
 
     /// <summary>Latin, Cyrillic and Vietnamese letters, and the digits of every language, so that numbers look the same everywhere.</summary>
-    public static readonly FontFile Latin = new("Nunito", Packages + "nunito/900Black/Nunito_900Black.ttf", 0, ["Nunito"]);
+    public static readonly FontFile Latin = new("Nunito", Packages + "nunito/900Black/Nunito_900Black.ttf", 0, ["Nunito", "Segoe UI", "Avenir Next", "Noto Sans", "DejaVu Sans"]);
 
     private static readonly FontFile Thai = new("Mitr", Packages + "mitr/600SemiBold/Mitr_600SemiBold.ttf", 0, ["Mitr", "Leelawadee UI", "Thonburi"]);
     private static readonly FontFile Japanese = new("M PLUS Rounded 1c", Packages + "m-plus-rounded-1c/800ExtraBold/MPLUSRounded1c_800ExtraBold.ttf", 0, ["Rounded Mplus 1c", "Yu Gothic UI", "Hiragino Sans"]);
