@@ -53,6 +53,6 @@ public interface ITextEngine
     /// </summary>
     TextLayout Layout(string text, in TextStyle style, float wrapWidth = float.PositiveInfinity, bool rich = true);
 
-    /// <summary>Forgets rasterised letters, after a change of language.</summary>
+    /// <summary>Lets go of what is only kept for speed, after a change of language.</summary>
     void ClearGlyphs();
 }
