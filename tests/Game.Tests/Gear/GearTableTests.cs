@@ -1,3 +1,4 @@
+using System.Text.Json;
 using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
@@ -55,6 +56,25 @@ public sealed class GearTableTests : IDisposable
         BattleGearData data = AllBattleGear.dictData![name];
         Assert.Equal(type, data.gearType);
         Assert.True(GearFormula.TryCalculate(data, new UserGearArgs { gearName = name, rarity = Rarity.Common, level = 5 }, out _));
+    }
+
+    [Fact]
+    public void EveryNameHasItsTextInEveryLanguage()
+    {
+        DataSet set = BringUp();
+        List<string> keys = [.. set.Rows<RarityData>().Select(row => row.displayKey)];
+        foreach (AttributeData row in set.Rows<AttributeData>()) keys.AddRange([row.displayName, row.desc]);
+        foreach (BattleGearData row in set.Rows<BattleGearData>()) keys.AddRange([row.displayKey, row.displayKey.Replace(".name", ".description")]);
+
+        string[] languages = Directory.GetDirectories(Path.Combine(ContentFolder, "text"));
+        Assert.Equal(18, languages.Length);
+        foreach (string language in languages)
+        {
+            HashSet<string> texts = [.. Directory.GetFiles(language, "*.json")
+                .SelectMany(file => JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(file))!)
+                .Where(entry => entry.Value.Length > 0).Select(entry => entry.Key)];
+            Assert.Empty(keys.Where(key => !texts.Contains(key)).Select(key => Path.GetFileName(language) + " " + key));
+        }
     }
 
     private void Listen(string message, string trace, LogKind kind)
