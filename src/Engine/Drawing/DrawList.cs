@@ -84,6 +84,9 @@ public sealed class DrawList
 
     public ReadOnlySpan<Quad> Quads => quads.AsSpan(0, Count);
 
+    /// <summary>The quads, to be changed after they were added.</summary>
+    public Span<Quad> Editable => quads.AsSpan(0, Count);
+
     /// <summary>Rectangles that cut quads off; the first is the whole area.</summary>
     public IReadOnlyList<Box> Clips => clips;
 
@@ -97,6 +100,9 @@ public sealed class DrawList
         open.Clear();
         clip = 0;
     }
+
+    /// <summary>Takes the last quads off again.</summary>
+    public void Shorten(int count) => Count = Math.Min(Count, count);
 
     /// <summary>Cuts off all that follows at a rectangle, inside the ones already in force.</summary>
     public void PushClip(in Box box)
@@ -138,6 +144,16 @@ public sealed class DrawList
         quad.V0 = v0;
         quad.U1 = u1;
         quad.V1 = v1;
+    }
+
+    /// <summary>Adds finished quads, cut off at the rectangle in force.</summary>
+    public void Add(ReadOnlySpan<Quad> finished)
+    {
+        if (Count + finished.Length > quads.Length) Array.Resize(ref quads, Math.Max(quads.Length * 2, Count + finished.Length));
+        Span<Quad> added = quads.AsSpan(Count, finished.Length);
+        finished.CopyTo(added);
+        foreach (ref Quad quad in added) quad.Clip = clip;
+        Count += finished.Length;
     }
 
     /// <summary>

@@ -1,3 +1,5 @@
+using HammerHatch.Engine.Runtime;
+
 namespace HammerHatch.Engine.Objects;
 
 /// <summary>Searches below and above an object: depth first, the object itself first.</summary>
@@ -64,5 +66,28 @@ public static class Lookup
             at = next;
         }
         return at;
+    }
+
+    /// <summary>Below 0 if an object comes before another in the tree of all scenes: parents first, then by their order.</summary>
+    public static int CompareOrder(this SceneObject a, SceneObject b)
+    {
+        if (a == b) return 0;
+        int depthA = Depth(a), depthB = Depth(b);
+        SceneObject x = a, y = b;
+        for (int i = depthA; i > depthB; i--) x = x.Parent!;
+        for (int i = depthB; i > depthA; i--) y = y.Parent!;
+        if (x == y) return depthA - depthB;
+        while (x.Parent != y.Parent) (x, y) = (x.Parent!, y.Parent!);
+        if (x.Parent == null && x.Scene != y.Scene) return SceneNumber(x) - SceneNumber(y);
+        return x.SiblingIndex - y.SiblingIndex;
+
+        static int Depth(SceneObject from)
+        {
+            int depth = 0;
+            for (SceneObject? up = from.Parent; up != null; up = up.Parent) depth++;
+            return depth;
+        }
+
+        static int SceneNumber(SceneObject root) => root.Scene == null ? -1 : EngineRuntime.Current.Scenes.NumberOf(root.Scene);
     }
 }

@@ -22,11 +22,19 @@ public sealed class RectTransform : Transform
     private Vector2 size;
     private Vector3 position;
     private float z;
+    private int version;
 
     internal RectTransform(SceneObject owner) : base(owner) { }
 
-    /// <summary>Raised when anything of this rectangle changed; the layout listens.</summary>
-    internal event Action? Changed;
+    /// <summary>Another number whenever its size or its place in the world is another.</summary>
+    internal int Version
+    {
+        get
+        {
+            Refresh();
+            return version;
+        }
+    }
 
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
 
@@ -144,10 +152,11 @@ public sealed class RectTransform : Transform
     /// <summary>Whether a point of the world lies in the rectangle.</summary>
     public bool Contains(Vector2 worldPoint) => LocalRect.Contains(ToLocal(worldPoint));
 
-    protected override void OnInvalidated() => Changed?.Invoke();
+    protected override void OnInvalidated() => UiChanges.Places++;
 
     protected override Vector3 ResolvePosition()
     {
+        version++;
         if (Above is RectTransform parent)
         {
             Vector2 room = parent.size;

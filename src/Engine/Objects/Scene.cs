@@ -100,6 +100,9 @@ public sealed class SceneDirector
         return found;
     }
 
+    /// <summary>Place of a loaded scene among all, the lasting one first.</summary>
+    internal int NumberOf(Scene scene) => scene == Lasting ? 0 : 1 + loaded.IndexOf(scene);
+
     internal void Clear(Scene scene)
     {
         scene.IsLoaded = false;

@@ -82,14 +82,11 @@ public sealed class SceneObject
             List<SceneObject>? list = Parent?.children ?? Scene?.RootList;
             if (list == null || !list.Remove(this)) return;
             list.Insert(Math.Clamp(value, 0, list.Count), this);
-            Parent?.OnChildrenChanged();
+            (Parent ?? this).OnChildrenChanged();
         }
     }
 
     public void MoveToFront() => SiblingIndex = int.MaxValue;
-
-    /// <summary>Raised when children come, go, or change order or activity; the layout listens.</summary>
-    internal event Action? ChildrenChanged;
 
     // ---- components -------------------------------------------------------------------------------------------------
 
@@ -178,7 +175,7 @@ public sealed class SceneObject
         if (IsDoomed) return;
         Doom();
         EngineRuntime.Current.Doom(this);
-        Parent?.OnChildrenChanged();
+        (Parent ?? this).OnChildrenChanged();
     }
 
     /// <summary>Destroys the object inside this call.</summary>
@@ -273,7 +270,11 @@ public sealed class SceneObject
         }
     }
 
-    internal void OnChildrenChanged() => ChildrenChanged?.Invoke();
+    /// <summary>Children came, went, or changed their order or activity.</summary>
+    private void OnChildrenChanged()
+    {
+        if (Transform is RectTransform) UiChanges.Tree++;
+    }
 
     private static void Call(Component component, Action<Component> hook)
     {

@@ -1,13 +1,14 @@
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Engine.Runtime;
 
 /// <summary>Moments of a frame at which a part of the engine does its work.</summary>
-public enum FramePhase { Input, Animate, Layout, Draw }
+public enum FramePhase { Input, Animate, Layout, Draw, DrawOver }
 
 /// <summary>
 /// The running program: clocks, objects, waits, and the order of a frame. It has no window: the host moves it frame by frame,
@@ -17,7 +18,7 @@ public sealed class EngineRuntime
 {
     private static EngineRuntime? current;
     private readonly MainThread mainThread = new();
-    private readonly List<Action>[] phases = [[], [], [], []];
+    private readonly List<Action>[] phases = [[], [], [], [], []];
     private readonly List<SceneObject> doomedObjects = [];
     private readonly List<Component> doomedComponents = [];
 
@@ -30,6 +31,7 @@ public sealed class EngineRuntime
         Scenes = new SceneDirector();
         Tweens = new TweenRunner(this);
         World = new WorldStage(this);
+        Ui = new UiSystem(this);
     }
 
     public static EngineRuntime Current =>
@@ -41,6 +43,9 @@ public sealed class EngineRuntime
     public FrameClock Clock { get; } = new();
 
     public SceneDirector Scenes { get; }
+
+    /// <summary>Layout, pointer and drawing of the user interface.</summary>
+    public UiSystem Ui { get; }
 
     public AssetCatalog Assets { get; } = new();
 
@@ -86,6 +91,7 @@ public sealed class EngineRuntime
         {
             Picture.Clear();
             Run(FramePhase.Draw);
+            Run(FramePhase.DrawOver);
         }
         Waits.RunEndOfFrame();
         DestroyDoomed();
