@@ -5,7 +5,7 @@ namespace HammerHatch.Engine.Assets;
 /// <summary>Where assets of some kinds come from: drawings, sounds, tables, templates.</summary>
 public interface IAssetSource
 {
-    /// <summary>Whether it has an asset of that kind under an address. Cheap; no loading.</summary>
+    /// <summary>Whether it has an asset of that kind under an address; of any kind, for "object". Cheap; no loading.</summary>
     bool Has(string address, Type kind);
 
     /// <summary>Loads one. Null or an exception: it cannot be had. Heavy work belongs on a worker.</summary>
@@ -33,6 +33,9 @@ public sealed class AssetCatalog
     public void AddSource(IAssetSource source) => sources.Add(source);
 
     public bool Has<T>(string address) where T : class => SourceOf(address, typeof(T)) != null;
+
+    /// <summary>Whether anything of any kind lies under an address.</summary>
+    public bool Has(string address) => !string.IsNullOrEmpty(address) && sources.Exists(source => source.Has(address, typeof(object)));
 
     /// <summary>Begins a load, or joins one. Never throws: the handle tells the outcome.</summary>
     public AssetHandle<T> Load<T>(string address) where T : class
@@ -106,11 +109,33 @@ internal sealed class LoadOperation(string address, Type kind)
     }
 }
 
+/// <summary>A hold on an asset of any kind, for those who keep many.</summary>
+public interface IAssetHandle
+{
+    string Address { get; }
+
+    /// <summary>Not released yet.</summary>
+    bool IsValid { get; }
+
+    bool Succeeded { get; }
+
+    /// <summary>The asset once loaded, as long as the handle is held; else null.</summary>
+    object? Asset { get; }
+
+    /// <summary>Why there is no asset, or null.</summary>
+    string? Error { get; }
+
+    /// <summary>Ends when the load has ended, well or not; never throws. A finished load goes on inside the call.</summary>
+    Task Ended { get; }
+
+    void Release();
+}
+
 /// <summary>
 /// One hold on a loaded asset, or on a load that runs. Release it once; from then on every copy of it is invalid. Two handles of
 /// one load are equal.
 /// </summary>
-public sealed class AssetHandle<T> : IEquatable<AssetHandle<T>> where T : class
+public sealed class AssetHandle<T> : IAssetHandle, IEquatable<AssetHandle<T>> where T : class
 {
     private readonly AssetCatalog catalog;
     private readonly LoadOperation operation;
@@ -132,6 +157,10 @@ public sealed class AssetHandle<T> : IEquatable<AssetHandle<T>> where T : class
 
     /// <summary>The asset once loaded, as long as the handle is held; else null.</summary>
     public T? Result => IsValid ? operation.Asset as T : null;
+
+    object? IAssetHandle.Asset => Result;
+
+    Task IAssetHandle.Ended => operation.Task;
 
     /// <summary>Why there is no asset, or null.</summary>
     public string? Error => operation.Error;
@@ -165,4 +194,7 @@ public static class Catalog
 
     /// <inheritdoc cref="AssetCatalog.Has{T}"/>
     public static bool Has<T>(string address) where T : class => EngineRuntime.Current.Assets.Has<T>(address);
+
+    /// <inheritdoc cref="AssetCatalog.Has(string)"/>
+    public static bool Has(string address) => EngineRuntime.Current.Assets.Has(address);
 }

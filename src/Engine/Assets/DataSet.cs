@@ -17,7 +17,6 @@ public sealed class DataSet : IAssetSource
 {
     private readonly Dictionary<Type, Dictionary<string, DataAsset>> rows = [];
     private readonly Dictionary<string, Type> types;
-    private readonly Dictionary<string, DataAsset> byName = new(StringComparer.Ordinal);
     private readonly List<DataAsset> inOrder = [];
     private readonly List<DataProblem> problems = [];
 
@@ -64,7 +63,6 @@ public sealed class DataSet : IAssetSource
     {
         Dictionary<string, DataAsset> table = rows.TryGetValue(row.GetType(), out var known) ? known : rows[row.GetType()] = new(StringComparer.Ordinal);
         if (!table.TryAdd(row.Name, row)) return false;
-        byName.TryAdd(row.Name, row);
         inOrder.Add(row);
         return true;
     }
@@ -73,7 +71,7 @@ public sealed class DataSet : IAssetSource
 
     internal DataAsset? Find(Type type, string name)
     {
-        if (rows.TryGetValue(type, out var table)) return table.GetValueOrDefault(name);
+        if (rows.TryGetValue(type, out var table) && table.TryGetValue(name, out DataAsset? own)) return own;
         // A property may ask for a common base of several row types.
         foreach ((Type known, Dictionary<string, DataAsset> other) in rows)
             if (type.IsAssignableFrom(known) && other.TryGetValue(name, out DataAsset? row)) return row;
@@ -95,8 +93,7 @@ public sealed class DataSet : IAssetSource
 
     internal void Report(DataProblem problem) => problems.Add(problem);
 
-    bool IAssetSource.Has(string address, Type kind) =>
-        typeof(DataAsset).IsAssignableFrom(kind) && byName.TryGetValue(address, out DataAsset? row) && kind.IsInstanceOfType(row);
+    bool IAssetSource.Has(string address, Type kind) => Find(kind, address) != null;
 
-    Task<object?> IAssetSource.LoadAsync(string address, Type kind) => Task.FromResult<object?>(byName.GetValueOrDefault(address));
+    Task<object?> IAssetSource.LoadAsync(string address, Type kind) => Task.FromResult<object?>(Find(kind, address));
 }

@@ -12,7 +12,7 @@ public sealed class TemplateShelf : IAssetSource
     /// <summary>Registers a way to build a tree; two of one address are a coding mistake.</summary>
     public void Add(string address, Func<SceneObject> build) => templates.Add(address, new Template(address, build));
 
-    public bool Has(string address, Type kind) => kind == typeof(Template) && templates.ContainsKey(address);
+    public bool Has(string address, Type kind) => kind.IsAssignableFrom(typeof(Template)) && templates.ContainsKey(address);
 
     public Task<object?> LoadAsync(string address, Type kind) => Task.FromResult<object?>(templates.GetValueOrDefault(address));
 }

@@ -1,4 +1,5 @@
 using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
@@ -49,6 +50,9 @@ public sealed class EngineRuntime
 
     public AssetCatalog Assets { get; } = new();
 
+    /// <summary>All that is to be heard; the host gives it to the sound device, if there is one.</summary>
+    public Mixer Mixer { get; } = new();
+
     /// <summary>What the last drawn frame shows.</summary>
     public DrawList Picture { get; } = new();
 
@@ -76,6 +80,7 @@ public sealed class EngineRuntime
     public void Step(float seconds, InputFrame? input = null, bool draw = true)
     {
         Clock.Advance(seconds);
+        Mixer.AdvanceSilently(seconds);
         mainThread.Run();
         Input = input ?? InputFrame.None;
         Run(FramePhase.Input);

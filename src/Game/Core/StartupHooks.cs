@@ -1,3 +1,4 @@
+using HammerHatch.Assets;
 using HammerHatch.Platform;
 
 namespace HammerHatch.Core;
@@ -12,6 +13,7 @@ public static class StartupHooks
     private static readonly Action[] SessionBegins =
     [
         SingletonPlaySession.Begin,
+        GameAsset.ResetRuntimeState,
         ActionControl.ResetListeners,
         GameConfig.ResetRuntimeState,
         RuntimeTimeStartupState.Reset,

@@ -1,0 +1,38 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Assets;
+
+namespace HammerHatch.Assets;
+
+/// <summary>The tables of music, ambience and sound effects. Lists that the file leaves out are filled by what names begin with.</summary>
+public sealed class AudioDataCollection : GameDataCollectionBase
+{
+    /// <summary>Music: "bgm_".</summary>
+    public List<AudioData?>? bgmList { get; set; }
+
+    /// <summary>Ambience: "amb_".</summary>
+    public List<AudioData?>? ambList { get; set; }
+
+    /// <summary>Sound effects: "sfx_".</summary>
+    public List<AudioData?>? sfxList { get; set; }
+
+    /// <summary>Sound effects that pick one of several clips.</summary>
+    [AllRows]
+    public List<AudioGroupData?>? sfxGroupList { get; set; }
+
+    /// <summary>Every row, from which the lists are filled.</summary>
+    [AllRows]
+    public List<AudioData>? allRows { get; set; }
+
+    public override void InitializeRuntime()
+    {
+        bgmList ??= Beginning("bgm_");
+        ambList ??= Beginning("amb_");
+        sfxList ??= Beginning("sfx_");
+        foreach (AudioGroupData? group in sfxGroupList ?? []) group?.InitializeRuntime();
+        AllBGM.Initialize(this);
+        AllAMB.Initialize(this);
+        AllSFX.Initialize(this);
+    }
+
+    private List<AudioData?>? Beginning(string prefix) => allRows?.Where(row => row.Name.StartsWith(prefix, StringComparison.Ordinal)).ToList<AudioData?>();
+}

@@ -1,0 +1,22 @@
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Audio;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Runtime;
+
+namespace HammerHatch.Assets;
+
+/// <summary>Puts everything that lies in the content folder into the catalogue, by address.</summary>
+public static class GameAssetSources
+{
+    /// <param name="contentFolder">Holds "art", "sounds" and "music".</param>
+    /// <returns>The drawings, for whoever needs their parts.</returns>
+    public static ArtLibrary AddTo(EngineRuntime runtime, string contentFolder)
+    {
+        var art = new ArtLibrary(Path.Combine(contentFolder, "art"));
+        var sprites = new SpriteSource(art);
+        GameSprites.AddTo(sprites, art);
+        runtime.Assets.AddSource(sprites);
+        runtime.Assets.AddSource(new AudioClipSource(new SoundLibrary(contentFolder)));
+        return art;
+    }
+}

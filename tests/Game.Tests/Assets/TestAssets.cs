@@ -1,0 +1,65 @@
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Audio;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Game.Tests.Core;
+
+namespace HammerHatch.Game.Tests.Assets;
+
+/// <summary>A running program whose assets the test makes up, with loads that it can hold back, fail and count.</summary>
+public class TestAssets : TestGame, IAssetSource
+{
+    private readonly Dictionary<string, object> assets = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, TaskCompletionSource> held = new(StringComparer.Ordinal);
+
+    public TestAssets() => Runtime.Assets.AddSource(this);
+
+    /// <summary>Addresses in the order in which their loads began.</summary>
+    public List<string> Loads { get; } = [];
+
+    /// <summary>Addresses whose asset was let go.</summary>
+    public List<string> Unloads { get; } = [];
+
+    public T Put<T>(string address, T asset) where T : class
+    {
+        assets[address] = asset;
+        return asset;
+    }
+
+    public Template PutTemplate(string address, Action<SceneObject>? build = null) => Put(address, new Template(address, () =>
+    {
+        var thing = new SceneObject(address);
+        build?.Invoke(thing);
+        return thing;
+    }));
+
+    /// <summary>A tone of one second.</summary>
+    public AudioClip PutTone(string address, float level = .5f, double hz = 440, double seconds = 1)
+    {
+        var samples = new float[(int)(seconds * Mixer.Rate) * 2];
+        for (int i = 0; i < samples.Length; i++) samples[i] = level * (float)Math.Sin(Math.Tau * hz * (i / 2) / Mixer.Rate);
+        return Put(address, new AudioClip(address, Mixer.Rate, true, samples));
+    }
+
+    /// <summary>Loads of this address wait until <see cref="Arrive"/>.</summary>
+    public void HoldBack(string address) => held[address] = new TaskCompletionSource();
+
+    /// <summary>Lets the loads of an address end, with a fault where one is given.</summary>
+    public void Arrive(string address, string? fault = null)
+    {
+        held.Remove(address, out TaskCompletionSource? wait);
+        if (fault == null) wait!.SetResult();
+        else wait!.SetException(new IOException(fault));
+        Frames(1);
+    }
+
+    bool IAssetSource.Has(string address, Type kind) => assets.TryGetValue(address, out object? asset) && kind.IsInstanceOfType(asset);
+
+    async Task<object?> IAssetSource.LoadAsync(string address, Type kind)
+    {
+        Loads.Add(address);
+        if (held.TryGetValue(address, out TaskCompletionSource? wait)) await wait.Task;
+        return assets[address];
+    }
+
+    void IAssetSource.Unload(string address, object asset) => Unloads.Add(address);
+}
