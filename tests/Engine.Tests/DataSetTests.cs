@@ -18,6 +18,12 @@ public sealed class DataSetTests
         public int Count = 1;
     }
 
+    public sealed class Basket : DataAsset
+    {
+        [AllRows]
+        public List<Fruit>? Fruits { get; set; }
+    }
+
     private static DataSet Read(params string[] files)
     {
         var set = new DataSet(typeof(DataSetTests).Assembly);
@@ -37,6 +43,16 @@ public sealed class DataSetTests
         Assert.Same(apple, pear.Next);
         Assert.Same(pear, apple.Recipe[0].Of);
         Assert.Equal(3, apple.Price);
+    }
+
+    [Fact]
+    public void A_table_without_a_list_holds_all_rows()
+    {
+        DataSet set = Read(
+            """{ "Basket": [ { "Name": "full" }, { "Name": "chosen", "Fruits": [ "pear" ] } ], "Fruit": [ { "Name": "apple" } ] }""",
+            """{ "Fruit": [ { "Name": "pear" } ] }""");
+        Assert.Equal(["apple", "pear"], set.Find<Basket>("full")!.Fruits!.Select(fruit => fruit.Name));
+        Assert.Equal(["pear"], set.Find<Basket>("chosen")!.Fruits!.Select(fruit => fruit.Name));
     }
 
     [Theory]
