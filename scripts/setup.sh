@@ -55,6 +55,7 @@ setup_fonts() {
     mkdir -p .fonts
     # shellcheck disable=SC2086 # one word a package
     if npm install --no-package-lock --no-save --ignore-scripts --no-audit --no-fund --loglevel=error \
+        --fetch-retries=1 --fetch-retry-mintimeout=2000 --fetch-retry-maxtimeout=5000 \
         --prefix .fonts $fonts_npm </dev/null >/dev/null; then
         echo "$fonts_npm" >"$stamp"
     else
