@@ -1,3 +1,4 @@
+using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Drawing;
@@ -8,7 +9,7 @@ namespace HammerHatch.Assets;
 /// <summary>Puts everything that lies in the content folder into the catalogue, by address.</summary>
 public static class GameAssetSources
 {
-    /// <param name="contentFolder">Holds "art", "sounds" and "music".</param>
+    /// <param name="contentFolder">Holds "art", "sounds", "music" and "text".</param>
     /// <returns>The drawings, for whoever needs their parts.</returns>
     public static ArtLibrary AddTo(EngineRuntime runtime, string contentFolder)
     {
@@ -17,6 +18,8 @@ public static class GameAssetSources
         GameSprites.AddTo(sprites, art);
         runtime.Assets.AddSource(sprites);
         runtime.Assets.AddSource(new AudioClipSource(new SoundLibrary(contentFolder)));
+        runtime.Assets.AddSource(new LanguagePackSource(Path.Combine(contentFolder, "text")));
+        runtime.Assets.AddSource(new FontSource());
         return art;
     }
 }

@@ -19,11 +19,15 @@ public static class StartupHooks
         RuntimeTimeStartupState.Reset,
         ServerTime.ResetRuntimeState,
         VelomireRuntime.ResetRuntimeState,
+        LocalizationControl.ResetRuntimeLanguageOverride,
+        LocalizationResolver.ResetRuntimeState,
+        FontManager.ResetRuntimeState,
     ];
 
     /// <summary>Right before the first scene is built.</summary>
     private static readonly Action[] BeforeFirstScene =
     [
+        LocalizationControl.InitializeRuntimeLocalization,
     ];
 
     /// <summary>Static services that a soft restart resets, once the scene's objects are on their way out.</summary>

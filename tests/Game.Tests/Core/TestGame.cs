@@ -20,6 +20,7 @@ public class TestGame : IDisposable
         StartupHooks.RunSessionBegins();
         StartupHooks.RunBeforeFirstScene();
         Bus = Scenes.Create("bus").Add<EventManager>();
+        lines.Clear();
     }
 
     public EngineRuntime Runtime { get; }

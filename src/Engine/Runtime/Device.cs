@@ -1,0 +1,53 @@
+using System.Globalization;
+
+namespace HammerHatch.Engine.Runtime;
+
+/// <summary>A language that the system can be set to, as far as the game cares.</summary>
+public enum DeviceLanguage
+{
+    Unknown, Chinese, ChineseSimplified, ChineseTraditional, Dutch, English, French, German, Indonesian, Italian, Japanese, Korean,
+    Polish, Portuguese, Russian, Spanish, Thai, Turkish, Ukrainian, Vietnamese,
+}
+
+/// <summary>What the machine says about itself.</summary>
+public static class Device
+{
+    /// <summary>The language of the system's own menus when the program was started; tests set another one.</summary>
+    public static DeviceLanguage Language { get; set; } = LanguageOf(CultureInfo.CurrentUICulture);
+
+    /// <summary>The language of a culture such as "de-AT" or "zh-Hant-HK". "zh" alone is Chinese of either script.</summary>
+    public static DeviceLanguage LanguageOf(CultureInfo culture) => culture.TwoLetterISOLanguageName switch
+    {
+        "zh" => ChineseOf(culture.Name),
+        "nl" => DeviceLanguage.Dutch,
+        "en" => DeviceLanguage.English,
+        "fr" => DeviceLanguage.French,
+        "de" => DeviceLanguage.German,
+        "id" => DeviceLanguage.Indonesian,
+        "it" => DeviceLanguage.Italian,
+        "ja" => DeviceLanguage.Japanese,
+        "ko" => DeviceLanguage.Korean,
+        "pl" => DeviceLanguage.Polish,
+        "pt" => DeviceLanguage.Portuguese,
+        "ru" => DeviceLanguage.Russian,
+        "es" => DeviceLanguage.Spanish,
+        "th" => DeviceLanguage.Thai,
+        "tr" => DeviceLanguage.Turkish,
+        "uk" => DeviceLanguage.Ukrainian,
+        "vi" => DeviceLanguage.Vietnamese,
+        _ => DeviceLanguage.Unknown,
+    };
+
+    private static DeviceLanguage ChineseOf(string name)
+    {
+        string[] parts = name.Split('-');
+        if (parts.Contains("Hant")) return DeviceLanguage.ChineseTraditional;
+        if (parts.Contains("Hans")) return DeviceLanguage.ChineseSimplified;
+        return parts[^1] switch
+        {
+            "TW" or "HK" or "MO" => DeviceLanguage.ChineseTraditional,
+            "CN" or "SG" => DeviceLanguage.ChineseSimplified,
+            _ => DeviceLanguage.Chinese,
+        };
+    }
+}
