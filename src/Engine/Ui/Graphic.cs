@@ -20,6 +20,8 @@ public abstract class Graphic : Component, ITinted
     private bool stale = true;
     private int shownPlace;
     private float shownAlpha;
+    private Matrix3x2 shownMatrix;
+    private (Vector2 Size, Vector2 Pivot) shownShape;
 
     /// <summary>Multiplies the picture's colours; for texts and plain areas the colour itself.</summary>
     public Rgba Color { get => color; set => Set(ref color, value); }
@@ -74,10 +76,17 @@ public abstract class Graphic : Component, ITinted
         int place = Rect.Version;
         if (IsStale || place != shownPlace || alpha != shownAlpha)
         {
-            shownPlace = place;
-            shownAlpha = alpha;
-            stale = false;
-            Compute(alpha);
+            Matrix3x2 matrix = RectToDrawing();
+            var shape = (Rect.Size, Rect.Pivot);
+            Vector2 way = matrix.Translation - shownMatrix.Translation;
+            shownMatrix.Translation = matrix.Translation;
+            if (!IsStale && alpha == shownAlpha && shape == shownShape && matrix == shownMatrix) Shift(way);
+            else
+            {
+                stale = false;
+                Compute(matrix, alpha);
+            }
+            (shownPlace, shownAlpha, shownMatrix, shownShape) = (place, alpha, matrix, shape);
         }
         if (quadCount == 0) return;
         Box clip = list.CurrentClip;
@@ -91,10 +100,23 @@ public abstract class Graphic : Component, ITinted
         return new Matrix3x2(1, 0, 0, -1, rect.X, rect.Top) * Rect.WorldMatrix * UiSystem.WorldToDrawing;
     }
 
-    private void Compute(float alpha)
+    /// <summary>Lists that scroll and pages that slide in are only moved, not computed anew.</summary>
+    private void Shift(Vector2 way)
+    {
+        foreach (ref Quad quad in quads.AsSpan(0, quadCount))
+        {
+            quad.A += way;
+            quad.B += way;
+            quad.C += way;
+            quad.D += way;
+        }
+        reach = new Box(reach.Left + way.X, reach.Top + way.Y, reach.Right + way.X, reach.Bottom + way.Y);
+    }
+
+    private void Compute(in Matrix3x2 matrix, float alpha)
     {
         Workshop.Clear();
-        Fill(Workshop, RectToDrawing(), Rect.Size, alpha);
+        Fill(Workshop, matrix, Rect.Size, alpha);
         for (int i = 0; i < Object.Components.Count; i++)
             if (Object.Components[i] is GraphicEffect { Enabled: true } effect)
                 effect.Change(Workshop, Rect.WorldMatrix * UiSystem.WorldToDrawing, alpha);
@@ -125,7 +147,7 @@ public abstract class GraphicEffect : Component
     public abstract void Change(DrawList list, in Matrix3x2 place, float alpha);
 
     /// <summary>Has the graphic computed anew with the next frame; call it when the effect changed.</summary>
-    public void Refresh() => Object.Get<Graphic>()?.Refresh();
+    public void Refresh() => Object?.Get<Graphic>()?.Refresh();
 
     protected internal override void OnEnable() => Refresh();
 

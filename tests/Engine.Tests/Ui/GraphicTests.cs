@@ -165,6 +165,22 @@ public sealed class GraphicTests : UiTest
     }
 
     [Fact]
+    public void What_only_moved_is_drawn_where_it_would_be_computed()
+    {
+        Image card = Put<Image>("card", 100, 100, 200, 100, set: i => (i.Sprite, i.Type) = (Square(50, new Box(10, 10, 10, 10)), ImageType.Sliced));
+        Label label = Put<Label>("text", 0, 0, 200, 100, card.Object, l => l.Text = "moving");
+        Step();
+        card.Rect.AnchoredPosition += new Vector2(33, -7);
+        Step();
+        Vector2[] moved = [.. Quads.ToArray().Select(q => q.C)];
+        card.Refresh();
+        label.Refresh();
+        Step();
+        Assert.Equal(moved, Quads.ToArray().Select(q => q.C));
+        Assert.Equal(new Vector2(333, 207), moved[8]);
+    }
+
+    [Fact]
     public void A_view_shows_another_cameras_picture_inside_its_rectangle()
     {
         var view = new ViewPicture(200, 200);
