@@ -26,6 +26,7 @@ public sealed class ArtFile
         if (Numbers(root.Attribute("data-slice")) is [var left, var top, var right, var bottom]) Slice = new Box(left, top, right, bottom);
         if (Numbers(root.Attribute("data-inner")) is [var x, var y, var w, var h]) Inner = new Box(x, y, x + w, y + h);
         KeepOwnAccent();
+        EyeSplitter.Split(root);
 
         Parts = [.. root.Elements(Svg + "g").Where(g => g.Attribute("data-pivot") != null).Select(g => new ArtPart(g))];
         Pivot = Numbers(root.Attribute("data-pivot")) is [var px, var py] ? new Vector2(px, py) : new Vector2(Width / 2, Height / 2);
@@ -114,6 +115,8 @@ public sealed class ArtPart
         Hides = Text("data-hides").Split(',', StringSplitOptions.RemoveEmptyEntries);
         Hidden = Text("display") == "none";
         IsEmpty = !group.HasElements;
+        Box painted = ShapeBounds.Of(group);
+        Middle = IsEmpty ? Pivot : new Vector2((painted.Left + painted.Right) / 2, (painted.Top + painted.Bottom) / 2);
     }
 
     public string Id { get; }
@@ -123,6 +126,9 @@ public sealed class ArtPart
 
     /// <summary>The joint.</summary>
     public Vector2 Pivot { get; }
+
+    /// <summary>About the middle of what is painted: where its weight hangs.</summary>
+    public Vector2 Middle { get; }
 
     /// <summary>Of a socket: how the thing lies in it, in degrees.</summary>
     public float Angle { get; }

@@ -1,3 +1,4 @@
+using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Drawing;
@@ -31,6 +32,7 @@ public sealed class EngineRuntime
         Waits = new FrameWaits(Clock);
         Scenes = new SceneDirector();
         Tweens = new TweenRunner(this);
+        Animation = new AnimationStage(this);
         World = new WorldStage(this);
         Ui = new UiSystem(this);
     }
@@ -67,6 +69,8 @@ public sealed class EngineRuntime
     internal UpdateLists Updates { get; } = new();
 
     internal TweenRunner Tweens { get; }
+
+    internal AnimationStage Animation { get; }
 
     internal WorldStage World { get; }
 
