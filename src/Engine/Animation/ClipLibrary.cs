@@ -43,7 +43,8 @@ public sealed class ClipLibrary
     public CastRow? Find(string figure)
     {
         if (!cast.TryGetValue(figure, out JsonElement row)) return null;
-        return new CastRow(row.GetProperty("rig").GetString()!, row.GetProperty("speed").GetSingle(), row.GetProperty("k").GetSingle());
+        float Number(string name, float otherwise) => row.TryGetProperty(name, out JsonElement value) ? value.GetSingle() : otherwise;
+        return new CastRow(row.GetProperty("rig").GetString()!, Number("speed", 0), Number("k", 0.5f));
     }
 
     /// <summary>How a loose part hangs: swings a second, damping, share, most degrees; null for a stiff one.</summary>

@@ -57,6 +57,13 @@ public sealed class ArtLibrary
         lock (gate) return files.TryGetValue((file, colorSet), out ArtFile? other) ? other : files[(file, colorSet)] = read;
     }
 
+    /// <summary>A text file that lies among the drawings, by its path with ending; null where there is none.</summary>
+    public string? ReadText(string path)
+    {
+        string full = Path.Combine(folder, path);
+        return File.Exists(full) ? File.ReadAllText(full) : null;
+    }
+
     /// <summary>The picture behind a key; for the rasteriser.</summary>
     public ArtFile Of(in ArtKey key) =>
         Find(key.File, key.ColorSet) ?? throw new FileNotFoundException($"There is no drawing '{key.File}'.");

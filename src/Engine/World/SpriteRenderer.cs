@@ -35,6 +35,12 @@ public sealed class SpriteRenderer : WorldRenderer, ITinted
 
     public FillSide FillFrom { get; set; }
 
+    /// <summary>
+    /// Drawing units that are left out at the left and right edge, the rest stretched over them: tiles that stand side by side
+    /// join without a seam at 1.
+    /// </summary>
+    public float JoinEdge { get; set; }
+
     /// <summary>How much of it has crumbled away, 0 to 1.</summary>
     public float Dissolved { get; set; }
 
@@ -75,8 +81,9 @@ public sealed class SpriteRenderer : WorldRenderer, ITinted
             FillSide.Top => (0, 0, 1, Fill),
             _ => (0f, 1 - Fill, 1f, 1f),
         };
+        float edge = JoinEdge / sprite.Width, inside = 1 - 2 * edge;
         view.Add(sprite.Picture.Id, place, box.Left + box.Width * u0, box.Top + box.Height * v0, box.Left + box.Width * u1, box.Top + box.Height * v1,
-            ink, u0, v0, u1, v1);
+            ink, edge + u0 * inside, v0, edge + u1 * inside, v1);
     }
 
     protected internal override void DrawGlow(WorldView view)
