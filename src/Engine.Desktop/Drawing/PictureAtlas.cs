@@ -32,7 +32,7 @@ internal struct Region
 /// <remarks>
 /// A frame: <see cref="BeginFrame"/>, then <see cref="Use"/> for each quad, then <see cref="EndFrame"/>.
 /// </remarks>
-internal sealed class PictureAtlas : IDisposable
+internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
 {
     /// <summary>Shown larger than it was made by this factor, a picture is made anew at once.</summary>
     private const float MostStretch = 1.3f;
@@ -46,22 +46,14 @@ internal sealed class PictureAtlas : IDisposable
     private const int MostPages = 4;
     private const float UploadSeconds = 0.003f;
 
-    private readonly ITextureStore textures;
     private readonly Rasterizer rasterizer = new();
     private readonly List<Page> pages = [];
     private readonly List<(Preparation Group, int Picture)> prepared = [];
-    private readonly int pageSide;
     private Entry[] entries = new Entry[1024];
     private int[] shown = new int[1024];
     private int shownCount;
     private int frame = 1;
     private int pending;
-
-    public PictureAtlas(ITextureStore textures)
-    {
-        this.textures = textures;
-        pageSide = Math.Min(textures.LargestSide, 4096);
-    }
 
     /// <summary>Told about pictures that cannot be painted; they stay invisible.</summary>
     public Action<Exception>? Fault { get; set; }
@@ -69,17 +61,18 @@ internal sealed class PictureAtlas : IDisposable
     /// <summary>Whether all that was shown last, and all that is being prepared, is there.</summary>
     public bool IsComplete => pending == 0;
 
-    /// <summary>The page with the white texel, so that plain rectangles can stay on the texture in use.</summary>
+    /// <summary>Side of the next page. A small window needs less room, and a large texture takes time to make.</summary>
+    public int PageSide { get; set; } = 2048;
+
+    /// <summary>The page for plain rectangles where the texture in use has no white texel.</summary>
     public int FirstPage => pages.Count > 0 ? pages[0].Texture : AddPage().Texture;
 
-    /// <summary>Middle of a white texel, which lies at the same place on every page.</summary>
-    public float WhiteTexel => 1f / pageSide;
-
-    public bool IsPage(int texture)
+    /// <summary>The middle of a texture's white texel, from 0 to 1; 0 where it has none.</summary>
+    public float WhiteTexel(int texture)
     {
         foreach (Page page in pages)
-            if (page.Texture == texture) return true;
-        return false;
+            if (page.Texture == texture) return 1f / page.Side;
+        return 0;
     }
 
     /// <summary>Brings what the workers have finished into the textures, within a small share of the frame's time.</summary>
@@ -221,14 +214,14 @@ internal sealed class PictureAtlas : IDisposable
         Release(ref entry);
         if (raster.Pixels == null) return;
         entry.Shown = Math.Max(entry.Shown, frame - 1);
-        int side = pageSide, x = 0, y = 0;
+        int x = 0, y = 0;
         // What would fill much of a page gets a texture of its own.
-        Page? page = raster.Width * raster.Height > side * side / 12 ? null : Place(raster.Width, raster.Height, out x, out y);
+        Page? page = raster.Width * raster.Height > PageSide * PageSide / 12 ? null : Place(raster.Width, raster.Height, out x, out y);
         if (page == null) Forget(1800, ownTextures: true);
         int texture = page?.Texture ?? textures.Create(raster.Width, raster.Height);
         textures.Write(texture, x, y, raster.Width, raster.Height, raster.Pixels.AsSpan(0, raster.Width * raster.Height));
 
-        float width = page == null ? raster.Width : side, height = page == null ? raster.Height : side;
+        float width = page?.Side ?? raster.Width, height = page?.Side ?? raster.Height;
         Box t = raster.Texels;
         entry.Page = page;
         (entry.X, entry.Y, entry.Width) = (x, y, raster.Width);
@@ -282,14 +275,15 @@ internal sealed class PictureAtlas : IDisposable
 
     private Page AddPage()
     {
-        var page = new Page(textures.Create(pageSide, pageSide), new ShelfPacker(pageSide, pageSide));
+        int side = Math.Min(PageSide, textures.LargestSide);
+        var page = new Page(textures.Create(side, side), side, new ShelfPacker(side, side));
         page.Packer.TryTake(2, 2, out int x, out int y);
         textures.Write(page.Texture, x, y, 2, 2, [~0u, ~0u, ~0u, ~0u]);
         pages.Add(page);
         return page;
     }
 
-    private sealed record Page(int Texture, ShelfPacker Packer);
+    private sealed record Page(int Texture, int Side, ShelfPacker Packer);
 
     private sealed class Preparation
     {

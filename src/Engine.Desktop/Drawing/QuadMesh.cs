@@ -28,7 +28,7 @@ internal sealed class QuadMesh(PictureAtlas atlas)
     private MeshRun[] runs = new MeshRun[64];
     private int runCount;
     private int texture;
-    private bool onPage;
+    private float white;
 
     public int QuadCount { get; private set; }
 
@@ -41,6 +41,8 @@ internal sealed class QuadMesh(PictureAtlas atlas)
     public void Build(DrawList list, float scale)
     {
         QuadCount = runCount = texture = 0;
+        white = 0;
+        atlas.PageSide = scale > .6f ? 4096 : 2048;
         ReadOnlySpan<Quad> quads = list.Quads;
         for (int i = FirstVisible(list); i < quads.Length; i++)
         {
@@ -85,8 +87,8 @@ internal sealed class QuadMesh(PictureAtlas atlas)
     private void AddWhite(in Quad quad, in Box clip, bool clipped)
     {
         if (IsOutside(quad, clip, 0)) return;
-        if (!onPage || runCount == 0) UseTexture(atlas.FirstPage);
-        var texel = new Vector2(atlas.WhiteTexel);
+        if (white == 0) UseTexture(atlas.FirstPage);
+        var texel = new Vector2(white);
         Span<Vertex> corners = Next();
         corners[0].Position = quad.A;
         corners[1].Position = quad.B;
@@ -119,7 +121,7 @@ internal sealed class QuadMesh(PictureAtlas atlas)
         float left = uv.Left + (u0 - painted.Left) * ku, right = uv.Left + (u1 - painted.Left) * ku;
         float top = uv.Top + (v0 - painted.Top) * kv, bottom = uv.Top + (v1 - painted.Top) * kv;
 
-        if (region.Texture != texture || runCount == 0) UseTexture(region.Texture);
+        if (region.Texture != texture) UseTexture(region.Texture);
         Vector2 other = quad.C - quad.D, shift = default;
         if (region.Exact && across.Y == 0 && down.X == 0 && MathF.Abs(sx - region.Scale) < .01f * sx)
             shift = (Round(quad.A * scale) - quad.A * scale) / scale;
@@ -169,7 +171,7 @@ internal sealed class QuadMesh(PictureAtlas atlas)
     private void UseTexture(int next)
     {
         texture = next;
-        onPage = atlas.IsPage(next);
+        white = atlas.WhiteTexel(next);
         if (runCount == runs.Length) Array.Resize(ref runs, runCount * 2);
         runs[runCount++] = new MeshRun(next, QuadCount);
     }

@@ -87,7 +87,7 @@ internal sealed class Rasterizer : IThreadPoolWorkItem
         Picture picture = Picture.ById(id);
         try
         {
-            source ??= picture as IPaintable ?? new ArtPainter((ArtPicture)picture);
+            source ??= Painters.Of(picture);
             return Make(picture, scale, source);
         }
         catch (Exception fault)

@@ -5,31 +5,21 @@ using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Gear;
 
-namespace HammerHatch.Game.Tests.Gear;
+namespace HammerHatch.Game.Tests.Core;
 
-/// <summary>The gear, attributes and rarities that the game ships with.</summary>
-public sealed class GearTableTests : IDisposable
+/// <summary>The gear, units, attributes and rarities that the game ships with.</summary>
+public sealed class ShippedTableTests : IDisposable
 {
     private readonly List<string> errors = [];
 
-    public GearTableTests() => Log.Written += Listen;
+    public ShippedTableTests() => Log.Written += Listen;
 
     public void Dispose() => Log.Written -= Listen;
 
-    private static string ContentFolder
-    {
-        get
-        {
-            string folder = AppContext.BaseDirectory;
-            while (!Directory.Exists(Path.Combine(folder, "content", "tables"))) folder = Path.GetDirectoryName(folder)!;
-            return Path.Combine(folder, "content");
-        }
-    }
-
     private static DataSet BringUp()
     {
-        DataSet set = GameTables.Read(ContentFolder);
-        foreach (string name in new[] { "all_rarity", "all_attribute", "config_gear_formula", "all_battle_gear" })
+        DataSet set = GameTables.Read(Repository.Content);
+        foreach (string name in new[] { "all_rarity", "all_attribute", "all_unit", "config_gear_formula", "all_battle_gear" })
             set.All.Single(row => row.Name == name).InitializeRuntime();
         return set;
     }
@@ -42,6 +32,7 @@ public sealed class GearTableTests : IDisposable
         Assert.Empty(errors);
         Assert.Equal(32, AllBattleGear.dictData!.Count);
         Assert.Equal(Enum.GetValues<AttributeType>().Length, AllAttribute.dictByType!.Count);
+        Assert.Equal(77, AllUnit.dictData!.Count);
     }
 
     [Theory]
@@ -58,15 +49,33 @@ public sealed class GearTableTests : IDisposable
         Assert.True(GearFormula.TryCalculate(data, new UserGearArgs { gearName = name, rarity = Rarity.Common, level = 5 }, out _));
     }
 
+    /// <summary>
+    /// Saves refer to these rows by name. Each kind has a list of its names beside the tests: a name in it may never go, and a new
+    /// one is added to it when it lands.
+    /// </summary>
+    [Fact]
+    public void SavedNamesNeverChange()
+    {
+        DataSet set = BringUp();
+        string[] lists = Directory.GetFiles(Path.Combine(Repository.Root, "tests", "Game.Tests", "SavedNames"), "*.txt");
+        Assert.NotEmpty(lists);
+        foreach (string list in lists)
+        {
+            string kind = Path.GetFileNameWithoutExtension(list);
+            Assert.Equal(File.ReadAllLines(list), set.All.Where(row => row.GetType().Name == kind).Select(row => row.Name).Order(StringComparer.Ordinal));
+        }
+    }
+
     [Fact]
     public void EveryNameHasItsTextInEveryLanguage()
     {
         DataSet set = BringUp();
         List<string> keys = [.. set.Rows<RarityData>().Select(row => row.displayKey)];
         foreach (AttributeData row in set.Rows<AttributeData>()) keys.AddRange([row.displayName, row.desc]);
+        keys.AddRange(set.Rows<UnitData>().Select(row => row.displayKey));
         foreach (BattleGearData row in set.Rows<BattleGearData>()) keys.AddRange([row.displayKey, row.displayKey.Replace(".name", ".description")]);
 
-        string[] languages = Directory.GetDirectories(Path.Combine(ContentFolder, "text"));
+        string[] languages = Directory.GetDirectories(Path.Combine(Repository.Content, "text"));
         Assert.Equal(18, languages.Length);
         foreach (string language in languages)
         {

@@ -1,0 +1,49 @@
+using System.Diagnostics;
+using HammerHatch.Engine.Runtime;
+
+namespace HammerHatch.Engine.Desktop.Window;
+
+/// <summary>Moves a program by the real clock and shows it in a window, until the player closes it.</summary>
+public sealed class GameLoop(DesktopWindow window, EngineRuntime program)
+{
+    private readonly Stopwatch running = new();
+    private double last;
+    private bool minimised, focused = true;
+
+    /// <summary>Told when the window is minimised or shown again, after the program's objects; for the sound device.</summary>
+    public Action<bool>? Paused { get; set; }
+
+    /// <summary>Runs frames until the window is to be closed, then lets the program quit.</summary>
+    public void Run()
+    {
+        // Real time stands still while the program is minimised.
+        program.Clock.RealSource = () => running.Elapsed.TotalSeconds;
+        running.Start();
+        while (!window.CloseRequested) Frame();
+        program.Quit();
+    }
+
+    private void Frame()
+    {
+        InputFrame input = window.Poll();
+        if (window.Minimised != minimised)
+        {
+            minimised = !minimised;
+            if (minimised) running.Stop();
+            else running.Start();
+            program.NotifyPaused(minimised);
+            Paused?.Invoke(minimised);
+        }
+        if (window.Focused != focused)
+        {
+            focused = !focused;
+            program.NotifyFocused(focused);
+        }
+        if (minimised) return;
+
+        double now = running.Elapsed.TotalSeconds;
+        program.Step((float)(now - last), input);
+        last = now;
+        window.Present(program.Picture);
+    }
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using HammerHatch.Engine.Desktop.Drawing;
+using HammerHatch.Engine.Desktop.Window;
+using HammerHatch.Engine.Drawing;
+using SkiaSharp;
+
+namespace HammerHatch.Engine.Tests.Drawing;
+
+public sealed class DesktopWindowTests
+{
+    private static void Fill(DrawList list, ArtLibrary art, int frame)
+    {
+        list.Clear();
+        list.Add(0, Matrix3x2.Identity, 0, 0, Screen.Width, Screen.Height, Ink.Tint(Rgba.Hex("7FB0C8")));
+        ArtFile hero = art.Find("hero/hero")!;
+        list.PushClip(new Box(100, 100, 900, 1500));
+        for (int i = 0; i < 12; i++)
+        {
+            Matrix3x2 place = Matrix3x2.CreateRotation(.2f * i + frame * .01f, new Vector2(280, 280)) * Matrix3x2.CreateScale(i % 2 == 0 ? .7f : -.7f, .7f)
+                * Matrix3x2.CreateTranslation(i % 3 * 350 + (i % 2 == 0 ? 0 : 392), i / 3 * 420);
+            foreach (ArtPart part in hero.Parts)
+                if (!part.Hidden && !part.IsEmpty)
+                    list.Add(hero.Picture(part.Id).Id, place, 0, 0, hero.Width, hero.Height, i == 5 ? Ink.Tint(Rgba.White.WithAlpha(.5f)) : Ink.Plain);
+        }
+        list.PopClip();
+    }
+
+    [DisplayFact]
+    public void The_window_shows_the_same_as_the_renderer_without_display_and_steady_frames_make_no_garbage()
+    {
+        var art = new ArtLibrary(ArtFolder());
+        var list = new DrawList();
+        string file = Path.Combine(Path.GetTempPath(), $"window-{Guid.NewGuid():N}.png");
+        using var window = new DesktopWindow();
+        Assert.True(window.Open("Test", 540, 960), window.Problem);
+
+        for (int frame = 0; frame < 40; frame++) Show(frame);
+        window.WaitUntilReady();
+        Show(40);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int frame = 0; frame < 60; frame++) window.Present(list);
+        long made = GC.GetAllocatedBytesForCurrentThread() - before;
+        window.SaveScreenshot(file);
+
+        Assert.Equal(0, made);
+        Assert.Equal(1, window.DrawCalls);
+        using SKBitmap shown = SKBitmap.Decode(file);
+        File.Delete(file);
+        using var renderer = new SoftRenderer();
+        using SKBitmap expected = renderer.Draw(list, shown.Width);
+        Assert.Equal((expected.Width, expected.Height), (shown.Width, shown.Height));
+        Assert.InRange(ShareThatDiffers(expected, shown), 0, .002);
+
+        void Show(int frame)
+        {
+            window.Poll();
+            Fill(list, art, frame);
+            window.Present(list);
+        }
+    }
+
+    /// <summary>Share of the pixels that differ visibly; edges may fall on either side of a pixel.</summary>
+    private static double ShareThatDiffers(SKBitmap a, SKBitmap b)
+    {
+        int different = 0;
+        for (int y = 0; y < a.Height; y++)
+            for (int x = 0; x < a.Width; x++)
+            {
+                SKColor p = a.GetPixel(x, y), q = b.GetPixel(x, y);
+                if (Math.Abs(p.Red - q.Red) > 10 || Math.Abs(p.Green - q.Green) > 10 || Math.Abs(p.Blue - q.Blue) > 10) different++;
+            }
+        return (double)different / (a.Width * a.Height);
+    }
+
+    private static string ArtFolder()
+    {
+        string? folder = AppContext.BaseDirectory;
+        while (folder != null && !File.Exists(Path.Combine(folder, "content/art/palettes.json"))) folder = Path.GetDirectoryName(folder);
+        return Path.Combine(folder ?? throw new DirectoryNotFoundException("content/art"), "content/art");
+    }
+}
