@@ -1,1 +1,1 @@
-Console.WriteLine("workbench");
+return HammerHatch.Workbench.Commands.Run(args);

@@ -1,0 +1,39 @@
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Content;
+
+namespace HammerHatch.Workbench.Check;
+
+/// <summary>Runs all checks side by side and prints what they found, one line a fault.</summary>
+internal static class CheckCommand
+{
+    public static int Run(string[] args)
+    {
+        ContentFolder content = args.Length > 0 ? new ContentFolder(args[0]) : ContentFolder.Find();
+        List<DataProblem> problems = Find(content);
+        foreach (DataProblem problem in problems) Console.WriteLine($"content/{problem}");
+        Console.WriteLine(problems.Count == 0 ? "check: no faults" : $"check: {problems.Count} faults");
+        return problems.Count == 0 ? 0 : 1;
+    }
+
+    private static List<DataProblem> Find(ContentFolder content)
+    {
+        IEnumerable<IContentCheck> checks = typeof(IContentCheck).Assembly.GetTypes()
+            .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(IContentCheck)))
+            .Select(type => (IContentCheck)Activator.CreateInstance(type)!);
+        return
+        [
+            .. checks.AsParallel().SelectMany(check => FindSafely(check, content))
+                .Distinct()
+                .OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Line),
+        ];
+    }
+
+    /// <summary>A check that breaks off is a fault itself, and must not hide what the others find.</summary>
+    private static List<DataProblem> FindSafely(IContentCheck check, ContentFolder content)
+    {
+        var found = new List<DataProblem>();
+        try { found.AddRange(check.Find(content)); }
+        catch (Exception exception) { found.Add(new DataProblem("", 0, $"{check.GetType().Name} broke off: {exception}")); }
+        return found;
+    }
+}

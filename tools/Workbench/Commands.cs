@@ -1,0 +1,25 @@
+using HammerHatch.Workbench.Check;
+
+namespace HammerHatch.Workbench;
+
+/// <summary>What the workbench can do. A new command is one line in the table.</summary>
+internal static class Commands
+{
+    private static readonly (string Name, string Help, Func<string[], int> Run)[] All =
+    [
+        ("check", "load all content and report every fault with file and line", CheckCommand.Run),
+    ];
+
+    /// <summary>Runs the command that the first argument names with the rest of them.</summary>
+    /// <returns>0, or the exit code of a fault.</returns>
+    public static int Run(string[] args)
+    {
+        string name = args.FirstOrDefault("");
+        foreach (var command in All)
+            if (command.Name == name) return command.Run(args[1..]);
+
+        if (name is not ("" or "help" or "--help")) Console.WriteLine($"workbench: there is no command '{name}'");
+        foreach (var command in All) Console.WriteLine($"workbench {command.Name,-10} {command.Help}");
+        return name is "help" or "--help" ? 0 : 2;
+    }
+}
