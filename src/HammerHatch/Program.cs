@@ -1,5 +1,7 @@
+using HammerHatch.Engine.Desktop.Text;
 using HammerHatch.Engine.Desktop.Window;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Ui;
 
 using var window = new DesktopWindow();
 if (!window.Open("Hammer & Hatch"))
@@ -9,5 +11,6 @@ if (!window.Open("Hammer & Hatch"))
 }
 
 var program = new EngineRuntime();
+UiSystem.Text = new TextEngine(line => Log.Warning(line));
 new GameLoop(window, program).Run();
 return 0;

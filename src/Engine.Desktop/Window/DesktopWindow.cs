@@ -68,11 +68,35 @@ public sealed class DesktopWindow : IDisposable
         Raylib.SetTargetFPS(FramesPerSecond);
         Rlgl.DisableDepthMask(); // nothing has depth, and clearing it costs as much as clearing the colours
 
+        // The library remembers the last window's blend mode and would take it for this one's.
+        Rlgl.SetBlendMode(BlendMode.Alpha);
+
         textures = new GpuTextures();
         atlas = new PictureAtlas(textures) { Fault = fault => Log.Exception(fault) };
         mesh = new QuadMesh(atlas);
         batch = new GpuBatch();
         return true;
+    }
+
+    /// <summary>Asks for the window to be closed, as its close button does.</summary>
+    public void RequestClose() => CloseRequested = true;
+
+    /// <summary>Shows a picture in the title bar and in the list of windows, where the system has such icons.</summary>
+    public unsafe void SetIcon(Picture picture)
+    {
+        if (!IsOpen) return;
+        const int side = 128;
+        using var bitmap = new SKBitmap(new SKImageInfo(side, side, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            canvas.Clear();
+            canvas.Scale(side / MathF.Max(picture.Width, picture.Height));
+            Painters.Of(picture).Paint(canvas);
+        }
+        Raylib.SetWindowIcon(new Image
+        {
+            Data = (void*)bitmap.GetPixels(), Width = side, Height = side, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
+        });
     }
 
     /// <summary>What the player did since the last call. While the window is minimised, this waits a little.</summary>

@@ -1,7 +1,9 @@
+using System.Diagnostics;
 using System.Numerics;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Desktop.Window;
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Runtime;
 using SkiaSharp;
 
 namespace HammerHatch.Engine.Tests.Drawing;
@@ -28,7 +30,7 @@ public sealed class DesktopWindowTests
     [DisplayFact]
     public void The_window_shows_the_same_as_the_renderer_without_display_and_steady_frames_make_no_garbage()
     {
-        var art = new ArtLibrary(ArtFolder());
+        var art = new ArtLibrary(TestArt.Folder);
         var list = new DrawList();
         string file = Path.Combine(Path.GetTempPath(), $"window-{Guid.NewGuid():N}.png");
         using var window = new DesktopWindow();
@@ -38,7 +40,11 @@ public sealed class DesktopWindowTests
         window.WaitUntilReady();
         Show(40);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int frame = 0; frame < 60; frame++) window.Present(list);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            window.Poll();
+            window.Present(list);
+        }
         long made = GC.GetAllocatedBytesForCurrentThread() - before;
         window.SaveScreenshot(file);
 
@@ -59,6 +65,25 @@ public sealed class DesktopWindowTests
         }
     }
 
+    [DisplayFact]
+    public void The_loop_runs_the_program_by_the_real_clock_until_the_window_is_closed()
+    {
+        using var window = new DesktopWindow();
+        Assert.True(window.Open("Test"), window.Problem);
+        var program = new EngineRuntime();
+        var watch = Stopwatch.StartNew();
+        program.OnPhase(FramePhase.Draw, () =>
+        {
+            if (program.Clock.UnscaledNow > .5) window.RequestClose();
+        });
+
+        new GameLoop(window, program).Run();
+
+        Assert.InRange(watch.Elapsed.TotalSeconds, .5, 5);
+        Assert.InRange(program.Clock.Frame, 3, 33);
+        Assert.False(EngineRuntime.IsRunning);
+    }
+
     /// <summary>Share of the pixels that differ visibly; edges may fall on either side of a pixel.</summary>
     private static double ShareThatDiffers(SKBitmap a, SKBitmap b)
     {
@@ -70,12 +95,5 @@ public sealed class DesktopWindowTests
                 if (Math.Abs(p.Red - q.Red) > 10 || Math.Abs(p.Green - q.Green) > 10 || Math.Abs(p.Blue - q.Blue) > 10) different++;
             }
         return (double)different / (a.Width * a.Height);
-    }
-
-    private static string ArtFolder()
-    {
-        string? folder = AppContext.BaseDirectory;
-        while (folder != null && !File.Exists(Path.Combine(folder, "content/art/palettes.json"))) folder = Path.GetDirectoryName(folder);
-        return Path.Combine(folder ?? throw new DirectoryNotFoundException("content/art"), "content/art");
     }
 }
