@@ -5,6 +5,13 @@ namespace HammerHatch.Core;
 /// <summary>Durations as texts, and seconds since 1970 as dates.</summary>
 public static class UtilityTime
 {
+    /// <summary>A duration in seconds as a text in the chosen language.</summary>
+    public static string GetTimeFormat(long time)
+    {
+        (string key, string[] parameters) = ResolveTimeFormat(time);
+        return LocalizationResolver.GetLocalization(key, parameters);
+    }
+
     /// <summary>
     /// Which text shows a duration in seconds, and its one or two numbers: the two largest units, the smaller one left out when it
     /// is 0. Negative durations count as 0.

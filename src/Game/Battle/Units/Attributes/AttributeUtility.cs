@@ -33,6 +33,16 @@ public static class AttributeUtility
     /// <summary>Text key of the shown name, or nothing.</summary>
     public static string GetDisplayKey(AttributeData? data) => string.IsNullOrWhiteSpace(data?.displayName) ? "" : data.displayName;
 
+    /// <summary>The shown name, or nothing.</summary>
+    public static string GetLocalizedDisplayName(AttributeData? data)
+    {
+        string key = GetDisplayKey(data);
+        return key.Length == 0 ? "" : LocalizationResolver.GetLocalization(key);
+    }
+
+    /// <summary>A value as the player reads it, in the chosen language.</summary>
+    public static string FormatValue(AttributeData? data, float value) => FormatValue(data, value, LocalizationResolver.GetLocalization);
+
     /// <summary>A value as the player reads it: held in its effective range, in percent where it is a fraction, marked at its limit.</summary>
     /// <param name="data">The attribute; without one the bare number is written.</param>
     /// <param name="value">Its value.</param>
