@@ -1,5 +1,6 @@
 using HammerHatch.Assets;
 using HammerHatch.Platform;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Core;
 
@@ -15,6 +16,8 @@ public static class StartupHooks
         SingletonPlaySession.Begin,
         GameAsset.ResetRuntimeState,
         ActionControl.ResetListeners,
+        DefaultUserConfig.ResetRuntime,
+        GameLoginSession.ResetRuntimeState,
         GameConfig.ResetRuntimeState,
         RuntimeTimeStartupState.Reset,
         ServerTime.ResetRuntimeState,
@@ -22,6 +25,9 @@ public static class StartupHooks
         LocalizationControl.ResetRuntimeLanguageOverride,
         LocalizationResolver.ResetRuntimeState,
         FontManager.ResetRuntimeState,
+        PopupControl.ResetRuntimeState,
+        ItemSystem.RegisterModuleData,
+        GameData.Reset,
     ];
 
     /// <summary>Right before the first scene is built.</summary>

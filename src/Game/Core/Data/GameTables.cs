@@ -1,4 +1,5 @@
 using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Content;
 
 namespace HammerHatch.Core;
 
@@ -6,20 +7,12 @@ namespace HammerHatch.Core;
 public static class GameTables
 {
     /// <param name="contentFolder">The folder that holds "tables" and "config".</param>
-    public static DataSet Read(string contentFolder)
+    public static DataSet Read(string contentFolder) => Read(new ContentFolder(contentFolder));
+
+    public static DataSet Read(ContentFolder content)
     {
         var set = new DataSet(typeof(GameTables).Assembly);
-        set.Read(FilesIn(contentFolder, "tables").Concat(FilesIn(contentFolder, "config")));
+        set.Read(content.Files("tables", ".json").Concat(content.Files("config", ".json")).Select(file => (file.Name, file.ReadBytes())));
         return set;
-    }
-
-    private static IEnumerable<(string Name, byte[] Json)> FilesIn(string contentFolder, string part)
-    {
-        string folder = Path.Combine(contentFolder, part);
-        if (!Directory.Exists(folder)) return [];
-        return Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories)
-            .Select(path => (Path: path, Name: Path.GetRelativePath(contentFolder, path).Replace('\\', '/')))
-            .OrderBy(file => file.Name, StringComparer.Ordinal)
-            .Select(file => (file.Name, File.ReadAllBytes(file.Path)));
     }
 }
