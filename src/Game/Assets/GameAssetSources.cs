@@ -3,6 +3,7 @@ using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Assets;
 
@@ -14,6 +15,7 @@ public static class GameAssetSources
     public static ArtLibrary AddTo(EngineRuntime runtime, string contentFolder)
     {
         var art = new ArtLibrary(Path.Combine(contentFolder, "art"));
+        KitArt.Library = art;
         var sprites = new SpriteSource(art);
         GameSprites.AddTo(sprites, art);
         runtime.Assets.AddSource(sprites);

@@ -1,0 +1,97 @@
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Text;
+using HammerHatch.Engine.Ui;
+
+namespace HammerHatch.Ui.Kit;
+
+/// <summary>Kinds of buttons. A screen has one <see cref="Primary"/>: what a player wants to do next.</summary>
+public enum ButtonLook { Primary, Secondary, Danger, Disabled }
+
+/// <summary>Buttons. Places are pixels from the parent's upper left corner.</summary>
+public static class ButtonKit
+{
+    /// <summary>Makes an object with an image a button with the feedback that all buttons share.</summary>
+    public static Button MakeButton(this SceneObject target)
+    {
+        Button button = target.Add(new Button());
+        return button;
+    }
+
+    /// <summary>A button with a word; child "text" is its label.</summary>
+    public static Button Button(this SceneObject parent, string name, ButtonLook look, Words words, float x, float y, float width, float height,
+        Action? clicked = null, float size = 0, string icon = "")
+    {
+        SceneObject face = parent.Plate(name, Art(look), x, y, width, height, 0).Object;
+        float middle = height * 0.42f, letters = size > 0 ? size : Math.Clamp(height * 0.36f, 30, 46);
+        float iconRoom = icon.Length == 0 ? 0 : letters * 1.6f;
+        if (iconRoom > 0) face.Icon("icon", icon, 28 + iconRoom / 2, middle + 2, iconRoom);
+        face.Title("text", words, width / 2 + iconRoom / 2, middle, width - 40 - iconRoom, letters, line: Line(look));
+        return Wired(face, clicked);
+    }
+
+    /// <summary>A button with a price: the word above icon and number, or the price alone. Children "text", "icon", "price".</summary>
+    public static Button PriceButton(this SceneObject parent, string name, ButtonLook look, Words? words, string icon, float x, float y, float width, float height,
+        Action? clicked = null)
+    {
+        SceneObject face = parent.Plate(name, Art(look), x, y, width, height, 0).Object;
+        float top = height * 0.84f, number = words != null ? 36 : Math.Clamp(height * 0.36f, 32, 44);
+        float row = words != null ? top * 0.71f : top / 2;
+        if (words is { } text) face.Title("text", text, width / 2, top * 0.28f, width - 40, Math.Clamp(height * 0.26f, 28, 34), line: Line(look));
+        face.PriceTag("cost", icon, width / 2, row, width - 40, number, Line(look));
+        return Wired(face, clicked);
+    }
+
+    /// <summary>Icon and number side by side, centred together. Children "icon" and "price".</summary>
+    public static PriceTag PriceTag(this SceneObject parent, string name, string icon, float x, float y, float width, float size, Rgba line)
+    {
+        SceneObject box = parent.Box(name, x - width / 2, y - size * 0.8f, width, size * 1.6f);
+        Image image = box.Icon("icon", icon, 0, size * 0.8f, size * 1.36f);
+        Label label = box.Title("price", Words.Plain(), 0, size * 0.8f, width, size, line: line, align: TextAlign.Left);
+        return box.Add(new PriceTag { Icon = image, Number = label, Line = line });
+    }
+
+    /// <summary>A round button; its middle at a place.</summary>
+    public static Button RoundButton(this SceneObject parent, string name, string icon, float x, float y, float size = 112, Action? clicked = null,
+        float share = 0.66f, bool mirrored = false)
+    {
+        SceneObject face = parent.Plate(name, "round_button", x - size * 0.525f, y + 4 - size * 0.525f, size * 1.05f, size * 1.05f).Object;
+        Image glyph = face.Icon("icon", icon, size * 0.525f, size * 0.525f - 5, size * share);
+        if (mirrored) glyph.Transform.LocalScale = new System.Numerics.Vector2(-1, 1);
+        return Wired(face, clicked);
+    }
+
+    /// <summary>The cross at a popup's corner.</summary>
+    public static Button CloseButton(this SceneObject parent, float x, float y, Action? clicked = null) =>
+        Wired(parent.Plate("btn_close", "close", x - 52, y - 52, 104, 104).Object, clicked);
+
+    private static Button Wired(SceneObject face, Action? clicked)
+    {
+        Button button = face.MakeButton();
+        if (clicked != null) button.Clicked += clicked;
+        return button;
+    }
+
+    /// <summary>Gives a finished button another look, when it becomes possible or stops being so.</summary>
+    public static void SetLook(this Button button, ButtonLook look)
+    {
+        if (button.Object.Get<Image>() is { } image) image.Sprite = KitArt.Sprite(Art(look));
+        foreach (Label label in button.Object.FindAll<Label>()) label.Outline = Line(look);
+    }
+
+    private static string Art(ButtonLook look) => look switch
+    {
+        ButtonLook.Primary => "button_primary",
+        ButtonLook.Secondary => "button_secondary",
+        ButtonLook.Danger => "button_danger",
+        _ => "button_disabled",
+    };
+
+    private static Rgba Line(ButtonLook look) => look switch
+    {
+        ButtonLook.Primary => KitColors.LinePrimary,
+        ButtonLook.Secondary => KitColors.LineSecondary,
+        ButtonLook.Danger => KitColors.LineDanger,
+        _ => KitColors.LineDisabled,
+    };
+}

@@ -1,0 +1,24 @@
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
+
+namespace HammerHatch.Ui.Kit;
+
+/// <summary>The parts of a slot, for those who fill it.</summary>
+public sealed class Slot : Component
+{
+    public required Image Frame { get; init; }
+
+    public required Image Icon { get; init; }
+
+    public required Label Count { get; init; }
+
+    /// <summary>Shows a thing; no rarity leaves the frame as it is.</summary>
+    public void Show(Sprite? icon, string count = "", string? rarity = null)
+    {
+        Icon.Sprite = icon;
+        Icon.Enabled = icon != null;
+        Count.Text = count;
+        if (rarity != null) Frame.Sprite = KitArt.Sprite("frame_rarity", rarity);
+    }
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Text;
+using HammerHatch.Engine.Ui;
+
+namespace HammerHatch.Ui.Kit;
+
+/// <summary>
+/// Texts of pages. Places are pixels from the parent's upper left corner: the middle of the text, or of its left or right end,
+/// as it is aligned.
+/// </summary>
+public static class TextKit
+{
+    /// <summary>White on colour, with the plate's line colour around it and a little drop.</summary>
+    public static Label Title(this SceneObject parent, string name, Words words, float x, float y, float width, float size,
+        Rgba? fill = null, Rgba? line = null, TextAlign align = TextAlign.Center)
+    {
+        Label label = parent.Write(name, words, x, y, width, size, fill ?? KitColors.White, align);
+        label.Outline = line ?? KitColors.Ink;
+        label.OutlineWidth = MathF.Max(3.2f, size * 0.11f);
+        label.Shadow = new Vector2(0, size >= 34 ? 3 : 2);
+        return label;
+    }
+
+    /// <summary>On parchment: soft brown without outline.</summary>
+    public static Label Note(this SceneObject parent, string name, Words words, float x, float y, float width, float size,
+        Rgba? fill = null, TextAlign align = TextAlign.Left) =>
+        parent.Write(name, words, x, y, width, size, fill ?? KitColors.Soft, align);
+
+    /// <summary>Several lines that break at the width; y is the upper edge of the block.</summary>
+    public static Label Paragraph(this SceneObject parent, string name, Words words, float x, float y, float width, float height, float size,
+        Rgba? fill = null, TextAlign align = TextAlign.Left, TextStand stand = TextStand.Top)
+    {
+        Label label = parent.Write(name, words, x, y + height / 2, width, size, fill ?? KitColors.Soft, align, height);
+        label.Wrap = true;
+        label.Stand = stand;
+        label.LineHeight = 1.34f;
+        return label;
+    }
+
+    private static Label Write(this SceneObject parent, string name, Words words, float x, float y, float width, float size,
+        Rgba fill, TextAlign align, float height = 0)
+    {
+        SceneObject text = SceneObject.Ui(name);
+        float tall = height > 0 ? height : size * 1.4f;
+        float left = align switch { TextAlign.Left => x, TextAlign.Right => x - width, _ => x - width / 2 };
+        text.Rect.Place(left, y - tall / 2, width, tall);
+        var label = text.Add(new Label
+        {
+            Size = size,
+            SmallestSize = MathF.Min(size, MathF.Max(18, size * 0.55f)), // other languages need a third more room
+            Color = fill,
+            Align = align,
+            Text = words.IsKey ? "" : words.Text,
+        });
+        text.Add(new UILocalizationHandler { isDynamic = !words.IsKey, localizationKey = words.IsKey ? words.Text : "" });
+        parent.AddChild(text);
+        return label;
+    }
+}
