@@ -34,7 +34,7 @@ public static class FrameKit
     }
 
     /// <summary>A title on its ribbon; x is the middle, y the upper edge. Child "text".</summary>
-    public static Label Ribbon(this SceneObject parent, Words title, float x, float y, float width = 560, float size = 46)
+    public static Label Ribbon(this SceneObject parent, Words title, float x, float y, float width = 500, float size = 46)
     {
         SceneObject ribbon = parent.Plate("ribbon", "ribbon", x - width / 2, y, width, 110, 0).Object;
         ribbon.Get<Image>()!.CatchesTouches = false;

@@ -28,11 +28,12 @@ public static class TextKit
         Rgba? fill = null, TextAlign align = TextAlign.Left) =>
         parent.Write(name, words, x, y, width, size, fill ?? KitColors.Soft, align);
 
-    /// <summary>Several lines that break at the width; y is the upper edge of the block.</summary>
+    /// <summary>Several lines that break at the width; x and y are the block's upper left corner, however its lines are aligned.</summary>
     public static Label Paragraph(this SceneObject parent, string name, Words words, float x, float y, float width, float height, float size,
         Rgba? fill = null, TextAlign align = TextAlign.Left, TextStand stand = TextStand.Top)
     {
-        Label label = parent.Write(name, words, x, y + height / 2, width, size, fill ?? KitColors.Soft, align, height);
+        float anchor = align switch { TextAlign.Left => x, TextAlign.Right => x + width, _ => x + width / 2 };
+        Label label = parent.Write(name, words, anchor, y + height / 2, width, size, fill ?? KitColors.Soft, align, height);
         label.Wrap = true;
         label.Stand = stand;
         label.LineHeight = 1.34f;
