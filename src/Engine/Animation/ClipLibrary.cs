@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.Json;
 
 namespace HammerHatch.Engine.Animation;
@@ -45,6 +46,14 @@ public sealed class ClipLibrary
         if (!cast.TryGetValue(figure, out JsonElement row)) return null;
         float Number(string name, float otherwise) => row.TryGetProperty(name, out JsonElement value) ? value.GetSingle() : otherwise;
         return new CastRow(row.GetProperty("rig").GetString()!, Number("speed", 0), Number("k", 0.5f));
+    }
+
+    /// <summary>Drawings that a figure has beside it as parts, with the places of their pivots in its own drawing.</summary>
+    internal IEnumerable<(string Part, string Drawing, Vector2 At)> Beside(string figure)
+    {
+        if (!cast.TryGetValue(figure, out JsonElement row) || !row.TryGetProperty("beside", out JsonElement beside)) yield break;
+        foreach (JsonProperty part in beside.EnumerateObject())
+            yield return (part.Name, part.Value[0].GetString()!, new Vector2(part.Value[1].GetSingle(), part.Value[2].GetSingle()));
     }
 
     /// <summary>How a loose part hangs: swings a second, damping, share, most degrees; null for a stiff one.</summary>

@@ -57,6 +57,8 @@ public sealed class PuppetFigure
         LooksLeft = looksLeft;
         var parts = new List<PuppetPart> { new() { Id = "root", Parent = "", Pivot = default, Middle = default } };
         foreach (ArtPart part in drawing.Parts) parts.Add(Read(part, drawing, Matrix3x2.Identity));
+        // A drawing of one piece is one part.
+        if (drawing.Parts.Count == 0) parts.Add(new PuppetPart { Id = "body", Parent = "", Pivot = drawing.Pivot, Middle = drawing.Pivot, Art = drawing.Picture() });
         foreach (PuppetPiece piece in pieces) Add(parts, piece);
 
         HashSet<string> covered = [.. parts.SelectMany(part => part.Hides)];

@@ -1,3 +1,4 @@
+using System.Numerics;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
 
@@ -30,13 +31,16 @@ public sealed class PuppetLibrary(ArtLibrary art, ClipLibrary clips) : IAssetSou
     /// <param name="name">The figure.</param>
     /// <param name="wear">Drawings of helmet and armour; unknown ones are left out.</param>
     /// <param name="weapon">Drawing of what lies in the hand, or null.</param>
-    public PuppetFigure? Find(string name, IReadOnlyCollection<string>? wear = null, string? weapon = null)
+    /// <param name="colorSet">Colours where the name does not tell them: of an egg.</param>
+    public PuppetFigure? Find(string name, IReadOnlyCollection<string>? wear = null, string? weapon = null, string colorSet = "")
     {
-        string look = wear is null or { Count: 0 } && weapon == null ? name : $"{name}|{string.Join(',', wear ?? [])}|{weapon}";
+        string look = wear is null or { Count: 0 } && weapon == null && colorSet.Length == 0 ? name : $"{name}|{string.Join(',', wear ?? [])}|{weapon}|{colorSet}";
         lock (figures)
             if (figures.TryGetValue(look, out PuppetFigure? known)) return known;
-        if (Resolve(name) is not { } found || Art.Find(found.Drawing, found.ColorSet) is not { } drawing) return null;
+        if (Resolve(name) is not { } found || Art.Find(found.Drawing, colorSet.Length > 0 ? colorSet : found.ColorSet) is not { } drawing) return null;
         var pieces = new List<PuppetPiece>();
+        foreach ((string part, string beside, Vector2 at) in Clips.Beside(found.Drawing))
+            if (Art.Find(beside) is { } piece) pieces.Add(new PuppetPiece(piece, As: part, At: at));
         foreach (string worn in wear ?? [])
             if (Art.Find(worn) is { } piece) pieces.Add(new PuppetPiece(piece));
         if (weapon != null && Art.Find(weapon) is { } held) pieces.Add(new PuppetPiece(held, Socket: "weapon_socket"));

@@ -31,6 +31,15 @@ public sealed class WorldView
     /// <param name="unitY">The same along the other axis.</param>
     public Matrix3x2 Place(in Matrix3x2 world, float unit, float unitY) => new Matrix3x2(unit, 0, 0, -unitY, 0, 0) * world * ToScreen;
 
+    /// <summary>Whether anything of a placed rectangle can be on the picture.</summary>
+    public bool Sees(in Matrix3x2 place, in Box box)
+    {
+        float x = (box.Left + box.Right) / 2, y = (box.Top + box.Bottom) / 2, w = box.Width / 2, h = box.Height / 2;
+        Vector2 middle = Vector2.Transform(new Vector2(x, y), place);
+        float reachX = MathF.Abs(place.M11) * w + MathF.Abs(place.M21) * h, reachY = MathF.Abs(place.M12) * w + MathF.Abs(place.M22) * h;
+        return middle.X + reachX > 0 && middle.X - reachX < width && middle.Y + reachY > 0 && middle.Y - reachY < height;
+    }
+
     /// <summary>Adds a picture whose frame (y down) is placed by a matrix; what lies outside the view is left out.</summary>
     public void Add(int picture, in Matrix3x2 place, float left, float top, float right, float bottom, in Ink ink,
         float u0 = 0, float v0 = 0, float u1 = 1, float v1 = 1)

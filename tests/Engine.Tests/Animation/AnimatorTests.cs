@@ -1,3 +1,4 @@
+using System.Numerics;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
@@ -16,6 +17,8 @@ public sealed class AnimatorTests : IDisposable
         public List<string> Heard { get; } = [];
 
         public void OnAnimationAttackCommit() => Heard.Add("commit");
+
+        public void OnPlayAnimationComplete() => Heard.Add("complete");
 
         public void Sound(string name) => Heard.Add("sound " + name);
 
@@ -118,5 +121,25 @@ public sealed class AnimatorTests : IDisposable
         animator.Play("Out");
         for (int i = 0; i < 10 && animator.CurrentState.NormalizedTime < 1; i++) runtime.Step(0.02f);
         Assert.Equal((1f, 0f), (animator.CurrentState.NormalizedTime, group.Alpha));
+    }
+
+    [Fact]
+    public void The_anvil_is_struck_on_its_page_and_says_when_it_is_done()
+    {
+        SceneObject page = Scenes.Active.Add(SceneObject.Ui("page"));
+        page.Add<Canvas>();
+        SceneObject anvil = page.AddChild("anvil");
+        anvil.Rect.Pivot = new Vector2(0.5f, 0);
+        var listener = anvil.Add<Listener>();
+        anvil.Add(new PuppetView { Figure = Figures.Puppets.Find("anvil"), Unit = 0.5f });
+        var animator = anvil.Add(new Animator { Controller = Figures.Puppets.ControllerOf("anvil") });
+        runtime.Step(0.02f);
+        int idle = runtime.Picture.Count;
+        animator.Play(Animator.HashOf("Base Layer.play"));
+        runtime.Step(0.1f);
+        runtime.Step(0.1f);
+        Assert.True(runtime.Picture.Count > idle, "no hammer");
+        for (int i = 0; i < 20; i++) runtime.Step(0.1f);
+        Assert.Equal(["complete"], listener.Heard);
     }
 }
