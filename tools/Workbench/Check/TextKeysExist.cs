@@ -1,0 +1,82 @@
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using HammerHatch.Core;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Content;
+
+namespace HammerHatch.Workbench.Check;
+
+/// <summary>
+/// Every text that a table or the program asks for exists in English. Keys are known by their form: "subject:name", or
+/// "subject/name" for subjects that write theirs so.
+/// </summary>
+public sealed partial class TextKeysExist : IContentCheck
+{
+    public IEnumerable<DataProblem> Find(ContentFolder content)
+    {
+        var texts = new TextTable(content, nameof(LanguageType.en));
+        HashSet<string> slashed = [.. texts.Entries.Keys.Where(key => !key.Contains(':')).Select(SubjectOf)];
+        bool IsKey(string text) => KeyForm().IsMatch(text) && (text.Contains(':') || slashed.Contains(SubjectOf(text)));
+
+        foreach (ContentFile file in content.Files("tables", ".json").Concat(content.Files("config", ".json")))
+            foreach ((string text, int line) in TextsIn(file.ReadBytes()))
+                if (IsKey(text) && !texts.Entries.ContainsKey(text)) yield return new DataProblem(file.Name, line, $"the text '{text}' does not exist");
+
+        foreach (string text in LiteralsOf(typeof(GameTables).Assembly.Location))
+        {
+            if (!IsKey(text) || texts.Entries.ContainsKey(text)) continue;
+            // The program completes such a beginning with a name.
+            if (text[^1] is '.' or '_' or '/' && texts.Entries.Keys.Any(key => key.StartsWith(text, StringComparison.Ordinal))) continue;
+            yield return new DataProblem("text/en", 0, $"the program asks for the text '{text}', which does not exist");
+        }
+
+        foreach (DataProblem problem in NamesWithoutDescription(texts)) yield return problem;
+    }
+
+    /// <summary>The program derives the key of a description from that of the name: a subject describes all that it names, or nothing.</summary>
+    private static IEnumerable<DataProblem> NamesWithoutDescription(TextTable texts)
+    {
+        const string Name = ".name", Description = ".description";
+        HashSet<string> describing = [.. texts.Entries.Keys.Where(key => key.EndsWith(Description, StringComparison.Ordinal)).Select(SubjectOf)];
+        foreach (TextEntry text in texts.Entries.Values)
+            if (text.Key.EndsWith(Name, StringComparison.Ordinal) && describing.Contains(SubjectOf(text.Key)) && !texts.Entries.ContainsKey(text.Key[..^Name.Length] + Description))
+                yield return new DataProblem(text.File, text.Line, $"'{text.Key}' has no description beside it, as the others have");
+    }
+
+    private static string SubjectOf(string key) => key[..key.AsSpan().IndexOfAny(':', '/')];
+
+    private static List<(string Text, int Line)> TextsIn(byte[] json)
+    {
+        var found = new List<(string, int)>();
+        var reader = new Utf8JsonReader(json, new JsonReaderOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+        int line = 1, counted = 0;
+        try
+        {
+            while (reader.Read())
+            {
+                if (reader.TokenType != JsonTokenType.String) continue;
+                int at = (int)reader.TokenStartIndex;
+                line += json.AsSpan(counted, at - counted).Count((byte)'\n');
+                counted = at;
+                found.Add((reader.GetString()!, line));
+            }
+        }
+        catch (JsonException) { } // TablesAreSound tells it
+        return found;
+    }
+
+    /// <summary>Every text that stands in the code of a built program.</summary>
+    private static IEnumerable<string> LiteralsOf(string assembly)
+    {
+        using var file = new PEReader(File.OpenRead(assembly));
+        MetadataReader reader = file.GetMetadataReader();
+        for (UserStringHandle at = MetadataTokens.UserStringHandle(1); !at.IsNil; at = reader.GetNextHandle(at))
+            if (reader.GetUserString(at) is { Length: > 0 } text) yield return text;
+    }
+
+    [GeneratedRegex("^[a-z][a-z0-9_]*[:/][a-z0-9][A-Za-z0-9_.:/-]*$")]
+    private static partial Regex KeyForm();
+}
