@@ -1,5 +1,9 @@
+using HammerHatch.Assets;
+using HammerHatch.Engine.Content;
+using HammerHatch.Engine.Desktop.Audio;
 using HammerHatch.Engine.Desktop.Text;
 using HammerHatch.Engine.Desktop.Window;
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
 
@@ -11,6 +15,9 @@ if (!window.Open("Hammer & Hatch"))
 }
 
 var program = new EngineRuntime();
+ArtLibrary art = GameAssetSources.AddTo(program, ContentFolder.Find().Root);
+if (art.Find("ui/pic_app_icon") is { } icon) window.SetIcon(icon.Picture());
 UiSystem.Text = new TextEngine(line => Log.Warning(line));
-new GameLoop(window, program).Run();
+using var sound = new SoundDevice(program.Mixer, Log.Info);
+new GameLoop(window, program) { Paused = paused => sound.IsPaused = paused }.Run();
 return 0;
