@@ -18,6 +18,7 @@ public sealed class GameLoop(DesktopWindow window, EngineRuntime program)
     {
         // Real time stands still while the program is minimised.
         program.Clock.RealSource = () => running.Elapsed.TotalSeconds;
+        program.PicturePreparer = window.Prepare;
         running.Start();
         while (!window.CloseRequested) Frame();
         program.Quit();

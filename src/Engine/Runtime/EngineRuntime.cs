@@ -58,6 +58,9 @@ public sealed class EngineRuntime
     /// <summary>What the last drawn frame shows.</summary>
     public DrawList Picture { get; } = new();
 
+    /// <summary>Set by the window: makes pictures ready to be shown. See <see cref="Pictures.Prepare"/>.</summary>
+    public Func<IEnumerable<Picture>, float, Task>? PicturePreparer { get; set; }
+
     /// <summary>What pointer and keys did since the last frame.</summary>
     public InputFrame Input { get; private set; } = InputFrame.None;
 

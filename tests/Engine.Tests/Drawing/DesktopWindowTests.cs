@@ -72,6 +72,11 @@ public sealed class DesktopWindowTests
         Assert.True(window.Open("Test"), window.Problem);
         var program = new EngineRuntime();
         var watch = Stopwatch.StartNew();
+        int mainThread = Environment.CurrentManagedThreadId, preparedOn = 0;
+        program.OnPhase(FramePhase.Input, () =>
+        {
+            if (program.Clock.Frame == 1) _ = Prepare();
+        });
         program.OnPhase(FramePhase.Draw, () =>
         {
             if (program.Clock.UnscaledNow > .5) window.RequestClose();
@@ -82,6 +87,13 @@ public sealed class DesktopWindowTests
         Assert.InRange(watch.Elapsed.TotalSeconds, .5, 5);
         Assert.InRange(program.Clock.Frame, 3, 33);
         Assert.False(EngineRuntime.IsRunning);
+        Assert.Equal(mainThread, preparedOn);
+
+        async Task Prepare()
+        {
+            await Pictures.Prepare([new TestPicture(50, 50, (new SKRect(0, 0, 50, 50), SKColors.White))]);
+            preparedOn = Environment.CurrentManagedThreadId;
+        }
     }
 
     /// <summary>Share of the pixels that differ visibly; edges may fall on either side of a pixel.</summary>
