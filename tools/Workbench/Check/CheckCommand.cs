@@ -11,7 +11,7 @@ internal static class CheckCommand
         ContentFolder content = args.Length > 0 ? new ContentFolder(args[0]) : ContentFolder.Find();
         List<DataProblem> problems = Find(content);
         foreach (DataProblem problem in problems) Console.WriteLine($"content/{problem}");
-        Console.WriteLine(problems.Count == 0 ? "check: no faults" : $"check: {problems.Count} faults");
+        Console.WriteLine($"check: {(problems.Count == 0 ? "no" : problems.Count)} fault{(problems.Count == 1 ? "" : "s")}");
         return problems.Count == 0 ? 0 : 1;
     }
 
