@@ -15,6 +15,7 @@ internal sealed class PuppetBody
     private PuppetFigure? figure;
     private PuppetPose? pose;
     private AnimationClip? clip, overlay;
+    private string mood = "";
     private float progress, pace, carried, unit = 1;
 
     private readonly record struct Follower(string Part, SceneObject Object, Vector2 Offset);
@@ -27,8 +28,19 @@ internal sealed class PuppetBody
         {
             if (figure == value) return;
             figure = value;
-            pose = value == null ? null : new PuppetPose(value);
+            pose = value == null ? null : new PuppetPose(value) { Mood = mood };
             if (clip != null) Show(clip, progress, overlay, 0, pace, carried, unit);
+        }
+    }
+
+    /// <summary>"happy", "sleep": the face in clips that ask for none; "" for the usual one. Seen from the next pose on.</summary>
+    public string Mood
+    {
+        get => mood;
+        set
+        {
+            mood = value;
+            if (pose != null) pose.Mood = value;
         }
     }
 

@@ -57,6 +57,9 @@ internal sealed class PuppetPose
     /// <summary>Drawing units of ground that have passed; turns the wheels.</summary>
     public float Rolled { get; set; }
 
+    /// <summary>The face where the clip asks for none.</summary>
+    public string Mood { get; set; } = "";
+
     /// <summary>Some parts are drawn elsewhere than in their usual order.</summary>
     public bool IsLayered => layered;
 
@@ -111,7 +114,7 @@ internal sealed class PuppetPose
         string mood = "";
         foreach ((float at, string name) in clip.Moods)
             if (at <= progress) mood = name;
-        face = figure.FaceFor(mood);
+        face = figure.FaceFor(mood.Length > 0 ? mood : Mood);
         if (MathF.Abs(carried - carriedBefore) > Jump)
             for (int i = 0; i < springs.Length; i++)
             {

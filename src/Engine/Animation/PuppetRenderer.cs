@@ -16,6 +16,9 @@ public sealed class PuppetRenderer : WorldRenderer, IPoser, ITinted
     /// <summary>Who is shown. A new one takes over the moment of the clip that plays.</summary>
     public PuppetFigure? Figure { get => body.Figure; set => body.Figure = value; }
 
+    /// <summary>The face in clips that ask for none ("happy", "sleep"), or ""; a figure without it keeps its own.</summary>
+    public string Mood { get => body.Mood; set => body.Mood = value; }
+
     /// <summary>World units that a drawing unit takes.</summary>
     public float Unit { get; set; } = 0.005f;
 

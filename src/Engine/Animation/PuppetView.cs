@@ -25,6 +25,9 @@ public sealed class PuppetView : Graphic, IPoser
         }
     }
 
+    /// <summary>The face in clips that ask for none ("happy", "sleep"), or ""; a figure without it keeps its own.</summary>
+    public string Mood { get => body.Mood; set => body.Mood = value; }
+
     /// <summary>Pixels that a drawing unit takes.</summary>
     public float Unit { get => unit; set => Set(ref unit, value); }
 
