@@ -5,10 +5,11 @@ namespace HammerHatch.Ui.Kit;
 
 /// <summary>The parts of a popup that its template fills.</summary>
 /// <param name="Root">The whole screen, with the scrim.</param>
+/// <param name="Body">All that comes and goes as one piece: the panel, and figures behind it or on it.</param>
 /// <param name="Panel">The parchment; places in it count from its upper left corner.</param>
 /// <param name="Title">Text of the ribbon, or null.</param>
 /// <param name="Close">The cross, or null.</param>
-public sealed record PopupFrame(SceneObject Root, SceneObject Panel, Label? Title, Button? Close);
+public sealed record PopupFrame(SceneObject Root, SceneObject Body, SceneObject Panel, Label? Title, Button? Close);
 
 /// <summary>Frames that whole pages and popups share.</summary>
 public static class FrameKit
@@ -21,16 +22,21 @@ public static class FrameKit
         return root;
     }
 
-    /// <summary>A popup: scrim, panel centred on a height, ribbon with the title, cross. A tap on the scrim closes too.</summary>
+    /// <summary>
+    /// A popup: scrim, panel centred on a height, ribbon with the title, cross. A tap on the scrim closes too. It pops up by itself
+    /// when it is shown, and "Out" of its animator takes it away.
+    /// </summary>
     public static PopupFrame Popup(string name, Words? title, float width, float height, Action? close = null, float middle = 930, float scrim = 0.62f)
     {
         SceneObject root = Screen(name);
         Image veil = root.Scrim(scrim);
         if (close != null) veil.Object.Add(new Button()).Clicked += close;
-        SceneObject panel = root.Plate("panel", "panel", 540 - width / 2, middle - height / 2, width, height).Object;
+        SceneObject body = root.Layer("body");
+        SceneObject panel = body.Plate("panel", "panel", 540 - width / 2, middle - height / 2, width, height).Object;
         Label? text = title is { } words ? panel.Ribbon(words, width / 2, -56) : null;
         Button? cross = close == null ? null : panel.CloseButton(width - 30, 20, close);
-        return new PopupFrame(root, panel, text, cross);
+        root.Moves(body, veil.Object);
+        return new PopupFrame(root, body, panel, text, cross);
     }
 
     /// <summary>A title on its ribbon; x is the middle, y the upper edge. Child "text".</summary>

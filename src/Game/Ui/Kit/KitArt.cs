@@ -1,3 +1,4 @@
+using System.Numerics;
 using HammerHatch.Engine.Drawing;
 
 namespace HammerHatch.Ui.Kit;
@@ -28,5 +29,26 @@ public static class KitArt
         if (Known.TryGetValue((name, set), out Sprite? sprite)) return sprite;
         ArtFile file = Library.Find(name, set) ?? throw new ArgumentException($"There is no drawing '{name}'.");
         return Known[(name, set)] = new Sprite(set.Length == 0 ? name : $"{name}_{set}", file);
+    }
+
+    /// <summary>A resting character without its shadow; its pivot is the point on which it stands.</summary>
+    public static Sprite Figure(string name, string set = "")
+    {
+        if (Known.TryGetValue((name, "figure " + set), out Sprite? sprite)) return sprite;
+        ArtFile file = Library.Find(name, set) ?? throw new ArgumentException($"There is no drawing '{name}'.");
+        var frame = new Box(0, 0, file.Width, file.Height);
+        Vector2 ground = file.Part("shadow")?.Pivot ?? file.Pivot;
+        var picture = new ComposedPicture(file.Width, file.Height,
+            [.. file.Parts.Where(part => part is { Hidden: false, IsEmpty: false } && part.Id != "shadow").Select(part => new PictureLayer(file.Picture(part.Id), frame, Rgba.White))]);
+        return Known[(name, "figure " + set)] = new Sprite(name, picture, new Vector2(ground.X / file.Width, 1 - ground.Y / file.Height));
+    }
+
+    /// <summary>One part of a drawing, to be moved by itself. Its picture has the whole frame, its pivot is the joint.</summary>
+    public static Sprite Part(string name, string part)
+    {
+        if (Known.TryGetValue((name, "part " + part), out Sprite? sprite)) return sprite;
+        ArtFile file = Library.Find(name) ?? throw new ArgumentException($"There is no drawing '{name}'.");
+        Vector2 joint = file.Part(part)?.Pivot ?? throw new ArgumentException($"'{name}' has no part '{part}'.");
+        return Known[(name, "part " + part)] = new Sprite($"{name}/{part}", file.Picture(part), new Vector2(joint.X / file.Width, 1 - joint.Y / file.Height));
     }
 }

@@ -1,0 +1,20 @@
+using HammerHatch.Engine.Assets;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Assets;
+
+/// <summary>All templates of the game. Each subject registers its own; whoever adds a subject adds its line.</summary>
+public static class GameTemplates
+{
+    private static readonly Action<TemplateShelf>[] Subjects =
+    [
+        UiTemplates.AddTo,
+    ];
+
+    public static TemplateShelf CreateShelf()
+    {
+        var shelf = new TemplateShelf();
+        foreach (Action<TemplateShelf> add in Subjects) add(shelf);
+        return shelf;
+    }
+}

@@ -1,0 +1,48 @@
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
+
+namespace HammerHatch.Ui.Kit;
+
+/// <summary>Characters on pages, and the egg under the hammer that tells of waiting.</summary>
+public static class FigureKit
+{
+    private static readonly Rgba Warm = Rgba.Hex("FFE9B8");
+
+    /// <summary>A sprite that stands with its pivot at a place; scale is pixels for each unit of the drawing.</summary>
+    public static Image Stand(this SceneObject parent, string name, Sprite sprite, float x, float y, float scale)
+    {
+        SceneObject figure = SceneObject.Ui(name);
+        figure.Rect.Pivot = sprite.Pivot;
+        figure.Rect.Place(x - sprite.Width * scale * sprite.Pivot.X, y - sprite.Height * scale * (1 - sprite.Pivot.Y), sprite.Width * scale, sprite.Height * scale);
+        parent.AddChild(figure);
+        return figure.Add(new Image { Sprite = sprite, CatchesTouches = false });
+    }
+
+    /// <summary>A character that sits on an edge, in a warm glow that lifts it off the scrim.</summary>
+    public static Image Sit(this SceneObject parent, string art, float x, float y, float scale)
+    {
+        parent.Glow(x, y - 120 * scale, 230 * scale);
+        return parent.Stand("figure", KitArt.Figure(art), x, y, scale);
+    }
+
+    /// <summary>Soft light about a place.</summary>
+    public static Image Glow(this SceneObject parent, float x, float y, float radius)
+    {
+        Image glow = parent.Icon("glow", "fx_glow_magic", x, y, radius * 2);
+        glow.Color = Warm.WithAlpha(0.6f);
+        return glow;
+    }
+
+    /// <summary>An egg that a hammer taps once a second, its middle at a place.</summary>
+    public static Spinner Spinner(this SceneObject parent, float x, float y, float size)
+    {
+        SceneObject box = parent.Box("spinner", x - size / 2, y - size / 2, size, size);
+        Sprite egg = KitArt.Part("spinner", "egg"), hammer = KitArt.Part("spinner", "hammer");
+        float scale = size / egg.Width;
+        return box.Add(new Spinner { Egg = Place(egg).Rect, Hammer = Place(hammer).Rect });
+
+        // Both pictures have the whole frame, so that their joints alone say where they stand.
+        Image Place(Sprite part) => box.Stand(part.Name, part, part.Width * scale * part.Pivot.X, part.Height * scale * (1 - part.Pivot.Y), scale);
+    }
+}
