@@ -25,7 +25,13 @@ public static class StartupHooks
         LocalizationControl.ResetRuntimeLanguageOverride,
         LocalizationResolver.ResetRuntimeState,
         FontManager.ResetRuntimeState,
+        UIPreloadControl.ResetRuntimeState,
+        UIInputBlocker.ResetRuntimeState,
+        UIRouter.ResetRuntimeState,
+        TransitControl.ResetRuntimeState,
         PopupControl.ResetRuntimeState,
+        HeaderControl.ResetRuntimeState,
+        ModeHomeSelectionState.Reset,
         ItemSystem.RegisterModuleData,
         GameData.Reset,
     ];

@@ -17,6 +17,9 @@ public sealed class EventManager : Component
 
     public static EventManager? Instance { get; private set; }
 
+    /// <summary>Listeners of all events, for the search after those that were forgotten.</summary>
+    public int ListenerCount => eventDict.Values.Sum(listeners => listeners.Count);
+
     protected override void OnCreate()
     {
         if (Instance.Exists())

@@ -1,18 +1,11 @@
 namespace HammerHatch.Ui;
 
-public static class EventNamePopup
-{
-    public const string EVENT_POPUP_UI = "OnPopupUI";
-    public const string EVENT_CLOSE_POPUP_UI = "OnClosePopupUI";
-    public const string EVENT_CLOSE_ALL_POPUP_UI = "OnCloseAllPopupUI";
-}
-
-/// <summary>What becomes of a popup that closes.</summary>
+/// <summary>What happens to a popup's object when it closes.</summary>
 public enum PopupCloseMode
 {
     Destroy = 0,
 
-    /// <summary>It stays for the next time.</summary>
+    /// <summary>It stays for the next opening.</summary>
     Cache = 1,
 }
 
@@ -22,41 +15,44 @@ public enum PopupDisplayLayer
     AboveHeader = 1,
 }
 
-/// <summary>A request for a popup; each popup adds its own data.</summary>
+/// <summary>One request for a popup; popups with data of their own derive theirs. A request completes exactly once.</summary>
 public class PopupArgs : EventArgs
 {
-    /// <summary>Address of the popup's template.</summary>
+    private bool isCompleted, wasOpened;
+
+    /// <summary>Address of the template, and name of the popup's object.</summary>
     public string popupName = "";
 
-    /// <summary>Instead of the popup's own.</summary>
+    /// <summary>Null for the popup's own.</summary>
     public PopupCloseMode? closeMode;
 
-    /// <summary>Instead of the popup's own.</summary>
+    /// <summary>Null for the popup's own.</summary>
     public PopupDisplayLayer? displayLayer;
 
-    /// <summary>The header entry that shows with the popup: none for no change, an empty one for a header without counters.</summary>
+    /// <summary>What the header shows meanwhile; "" for a header without counters, null to leave it as it is.</summary>
     public string? headerName;
 
     public HeaderShowMode headerShowMode = HeaderShowMode.OverlayOverride;
 
-    /// <summary>Called when the popup has opened.</summary>
+    /// <summary>Called once, right after the popup has opened.</summary>
     public Action? onOpened;
 
-    /// <summary>Called once when the request is over: closed, cancelled or failed.</summary>
+    /// <summary>Called once, when the request is over: the popup closed, or it never opened.</summary>
     public Action? callback;
 
-    public bool WasOpened { get; private set; }
+    /// <summary>The popup was shown for this request.</summary>
+    public bool WasOpened => wasOpened;
 
-    public bool IsCompleted { get; private set; }
+    public bool IsCompleted => isCompleted;
 
     public bool HasHeaderScope => headerName != null;
 
-    public void MarkOpened() => WasOpened = true;
+    public void MarkOpened() => wasOpened = true;
 
     public void Complete()
     {
-        if (IsCompleted) return;
-        IsCompleted = true;
+        if (isCompleted) return;
+        isCompleted = true;
         callback?.Invoke();
     }
 }

@@ -2,31 +2,45 @@ using HammerHatch.Core;
 
 namespace HammerHatch.Ui;
 
-/// <summary>Requests for popups. The popup layer hears them through the event bus and registers how it is asked what shows.</summary>
+public static class EventNamePopup
+{
+    /// <summary>Open a popup.</summary>
+    public const string EVENT_POPUP_UI = "OnPopupUI";
+
+    /// <summary>Close the popup of a name.</summary>
+    public const string EVENT_CLOSE_POPUP_UI = "OnClosePopupUI";
+
+    public const string EVENT_CLOSE_ALL_POPUP_UI = "OnCloseAllPopupUI";
+}
+
+/// <summary>The game's door to popups. Main thread only.</summary>
 public static class PopupControl
 {
     private static readonly List<Func<PopupArgs, bool>> playerPopupBlockers = [];
     private static Func<bool>? activePopupQuery;
 
-    /// <summary>A popup has closed, or a request ended while none shows.</summary>
+    /// <summary>Raised when a popup has closed, or an opening came to nothing and nothing else shows.</summary>
     public static event Action? PopupClosed;
 
-    /// <summary>Whether a popup shows or is about to.</summary>
-    public static bool HasActivePopup => activePopupQuery?.Invoke() == true;
+    /// <summary>Whether a popup shows or is on its way.</summary>
+    public static bool HasActivePopup => activePopupQuery?.Invoke() ?? false;
 
-    public static void OpenInternal<T>(T args) where T : PopupArgs => EventManager.TriggerEvent<PopupArgs>(EventNamePopup.EVENT_POPUP_UI, args);
+    /// <summary>Opens a popup. The request's own callback tells when it is over.</summary>
+    public static void OpenInternal(PopupArgs args) => EventManager.TriggerEvent(EventNamePopup.EVENT_POPUP_UI, args);
 
-    /// <summary>Opens a popup and waits until its request is over.</summary>
-    /// <returns>Whether it was open.</returns>
-    public static async Task<bool> OpenInternalAsync<T>(T? args, CancellationToken cancellationToken = default) where T : PopupArgs
+    /// <summary>
+    /// Opens a popup and waits until it has closed. False when it never opened. Cancelling closes the popup of that name and ends
+    /// the wait with an <see cref="OperationCanceledException"/>.
+    /// </summary>
+    public static async Task<bool> OpenInternalAsync(PopupArgs? args, CancellationToken cancellationToken = default)
     {
-        if (args == null || string.IsNullOrEmpty(args.popupName) || activePopupQuery == null) return false;
+        if (string.IsNullOrEmpty(args?.popupName) || activePopupQuery == null) return false;
         var completion = new TaskCompletionSource<bool>();
         bool cancelled = false;
-        Action? ownCallback = args.callback;
+        Action? callback = args.callback;
         args.callback = () =>
         {
-            try { ownCallback?.Invoke(); }
+            try { callback?.Invoke(); }
             finally { completion.TrySetResult(!cancelled && args.WasOpened); }
         };
         using CancellationTokenRegistration registration = cancellationToken.Register(() =>
@@ -35,17 +49,22 @@ public static class PopupControl
             Close(args.popupName);
             completion.TrySetResult(false);
         });
-        cancellationToken.ThrowIfCancellationRequested();
-        OpenInternal(args);
-        bool opened = await completion.Task;
-        if (cancelled) throw new OperationCanceledException(cancellationToken);
-        return opened;
+        if (!cancelled)
+        {
+            OpenInternal(args);
+            bool opened = await completion.Task;
+            if (!cancelled) return opened;
+        }
+        throw new OperationCanceledException(cancellationToken);
     }
 
-    /// <summary>Opens a popup that the game shows by itself, unless one is open or somebody objects.</summary>
-    public static bool TryOnPlayerPopup<T>(T? args) where T : PopupArgs
+    /// <summary>
+    /// Opens a popup that the game shows of its own accord, not in answer to a touch: only when no other one shows and nobody
+    /// objects. Answers whether it was asked for.
+    /// </summary>
+    public static bool TryOnPlayerPopup(PopupArgs? args)
     {
-        if (args == null || string.IsNullOrEmpty(args.popupName) || HasActivePopup) return false;
+        if (string.IsNullOrEmpty(args?.popupName) || HasActivePopup) return false;
         foreach (Func<PopupArgs, bool> blocks in playerPopupBlockers)
             if (blocks(args)) return false;
         OpenInternal(args);
@@ -59,16 +78,19 @@ public static class PopupControl
 
     public static void CloseAll() => EventManager.TriggerEvent(EventNamePopup.EVENT_CLOSE_ALL_POPUP_UI, new PopupArgs());
 
+    /// <summary>Adds somebody who may object to popups of the game's own accord, by answering true.</summary>
     public static void RegisterPlayerPopupBlocker(Func<PopupArgs, bool>? blocker)
     {
         if (blocker != null && !playerPopupBlockers.Contains(blocker)) playerPopupBlockers.Add(blocker);
     }
 
-    public static void UnregisterPlayerPopupBlocker(Func<PopupArgs, bool> blocker) => playerPopupBlockers.Remove(blocker);
+    public static void UnregisterPlayerPopupBlocker(Func<PopupArgs, bool>? blocker)
+    {
+        if (blocker != null) playerPopupBlockers.Remove(blocker);
+    }
 
     public static void RegisterActivePopupQuery(Func<bool> query) => activePopupQuery = query;
 
-    /// <summary>Forgets the query if it is the one that is registered.</summary>
     public static void UnregisterActivePopupQuery(Func<bool> query)
     {
         if (activePopupQuery == query) activePopupQuery = null;

@@ -1,0 +1,51 @@
+using HammerHatch.Assets;
+using HammerHatch.Core;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+
+namespace HammerHatch.Ui;
+
+/// <summary>The layer on which messages are made, each on top of the others.</summary>
+public sealed class UIMessage : Component
+{
+    private static UIMessage? layer;
+
+    /// <summary>Whether a message holds the screen.</summary>
+    public static bool IsShowing => layer.Exists() && layer.Object.Find<MsgBase>(includeInactive: false) != null;
+
+    protected override void OnStart()
+    {
+        layer = this;
+        EventManager.StartListening<MsgArgs>(EventNameMsg.EVENT_MESSAGE_UI, OnMessageUI);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (layer == this) layer = null;
+        EventManager.StopListening<MsgArgs>(EventNameMsg.EVENT_MESSAGE_UI, OnMessageUI);
+    }
+
+    private void OnMessageUI(MsgArgs args) => OnAsyncCreateMessageUI(args).Forget();
+
+    private async Task OnAsyncCreateMessageUI(MsgArgs args)
+    {
+        try
+        {
+            Template? template = await GameAsset.GetPrefabAsync(args.msgName);
+            if (!this.Exists()) return;
+            if (template == null) throw new InvalidOperationException($"There is no message '{args.msgName}'.");
+            SceneObject view = template.Instantiate(Object);
+            try { (view.Get<MsgBase>() ?? throw new InvalidOperationException($"'{args.msgName}' is no message.")).Init(args); }
+            catch
+            {
+                view.Destroy();
+                throw;
+            }
+        }
+        catch (Exception exception)
+        {
+            GLog.LogError("Error creating message UI: " + exception.Message);
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+
+namespace HammerHatch.Ui;
+
+/// <summary>The page "acting": catches all touches while the input lock is on.</summary>
+public sealed class UIActing : Component
+{
+    /// <summary>Covers the whole screen.</summary>
+    public SceneObject? objMask { get; init; }
+
+    /// <summary>Shows developers that the lock is on.</summary>
+    public SceneObject? objDebugHint { get; init; }
+
+    public void ApplyActingState(bool isActing)
+    {
+        if (objMask.Exists()) objMask.Active = isActing;
+        if (objDebugHint.Exists()) objDebugHint.Active = isActing && DebugToolRuntime.IsEnabled;
+    }
+
+    public void ApplyActingState(UIActingArgs? args) => ApplyActingState(args is { isActing: true });
+
+    public void OnActing(UIActingArgs? args) => ApplyActingState(args);
+
+    public void StopActing(UIActingArgs? args) => ApplyActingState(args);
+
+    public void ApplyCurrentState() => ApplyActingState(ActingSystem.TryGetInstance(out ActingSystem? system) && system.IsActing);
+
+    protected override void OnCreate()
+    {
+        EventManager.StartListening<UIActingArgs>(EventNameActing.EVENT_ON_ACTING, OnActing);
+        EventManager.StartListening<UIActingArgs>(EventNameActing.EVENT_STOP_ACTING, StopActing);
+        ApplyCurrentState();
+    }
+
+    protected override void OnEnable() => ApplyCurrentState();
+
+    protected override void OnDestroy()
+    {
+        EventManager.StopListening<UIActingArgs>(EventNameActing.EVENT_ON_ACTING, OnActing);
+        EventManager.StopListening<UIActingArgs>(EventNameActing.EVENT_STOP_ACTING, StopActing);
+    }
+}

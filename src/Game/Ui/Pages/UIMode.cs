@@ -1,0 +1,16 @@
+using HammerHatch.Engine.Objects;
+
+namespace HammerHatch.Ui;
+
+/// <summary>Base of the component on the root of a mode page, such as "home" or "battle".</summary>
+public abstract class UIMode : Component
+{
+    /// <summary>The mode begins; the page is about to be shown.</summary>
+    public virtual void Activate() { }
+
+    /// <summary>The mode ends; the page is about to be hidden.</summary>
+    public virtual void Deactivate() { }
+
+    /// <summary>A sub-page was made below the child "inactive"; its own hooks run when it is first shown.</summary>
+    public virtual void RegisterSubPage(SceneObject subPage) { }
+}

@@ -1,0 +1,91 @@
+using HammerHatch.Assets;
+using HammerHatch.Core;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+
+namespace HammerHatch.Ui;
+
+public enum UIPreloadStatus
+{
+    None = 0,
+    Loading = 1,
+    Ready = 2,
+}
+
+/// <summary>Loads templates before they are needed, so that pages and popups open without waiting. Makes no copies of them.</summary>
+public static class UIPreloadControl
+{
+    private static readonly HashSet<string> readyAddresses = new(StringComparer.Ordinal);
+    private static readonly Dictionary<string, TaskCompletionSource<bool>> pendingLoads = new(StringComparer.Ordinal);
+
+    /// <summary>Loads a profile's templates from the end of this frame on; nobody waits for them.</summary>
+    public static void Preload(UIPreloadProfile? profile)
+    {
+        foreach (AssetReference reference in profile?.EnumerateValidReferences() ?? []) GetOrStart(reference, deferOneFrame: true).Forget();
+    }
+
+    /// <summary>Loads a profile's templates now; false when one of them cannot be had.</summary>
+    public static async Task<bool> PreloadAsync(UIPreloadProfile? profile)
+    {
+        Task<bool>[] loads = [.. (profile?.EnumerateValidReferences() ?? []).Select(reference => GetOrStart(reference, deferOneFrame: false))];
+        return (await Task.WhenAll(loads)).All(ready => ready);
+    }
+
+    public static UIPreloadStatus GetStatus(AssetReference reference)
+    {
+        if (!reference.IsValid) return UIPreloadStatus.None;
+        if (readyAddresses.Contains(reference.Address!)) return UIPreloadStatus.Ready;
+        return pendingLoads.ContainsKey(reference.Address!) ? UIPreloadStatus.Loading : UIPreloadStatus.None;
+    }
+
+    /// <summary>Loads a template, or joins its load. A failed one is tried again by the next request.</summary>
+    public static Task<bool> GetOrStart(AssetReference reference, bool deferOneFrame)
+    {
+        if (!reference.IsValid) return Task.FromResult(false);
+        if (readyAddresses.Contains(reference.Address!)) return Task.FromResult(true);
+        if (pendingLoads.TryGetValue(reference.Address!, out TaskCompletionSource<bool>? pending)) return pending.Task;
+        var completion = new TaskCompletionSource<bool>();
+        pendingLoads[reference.Address!] = completion;
+        LoadReferenceAsync(reference.Address!, reference, completion, deferOneFrame).Forget();
+        return completion.Task;
+    }
+
+    public static void ResetRuntimeState()
+    {
+        readyAddresses.Clear();
+        pendingLoads.Clear();
+    }
+
+    private static async Task LoadReferenceAsync(string address, AssetReference reference, TaskCompletionSource<bool> completion, bool deferOneFrame)
+    {
+        bool ready = false;
+        try
+        {
+            if (deferOneFrame) await Wait.EndOfFrame();
+            ready = await GameAsset.GetPrefabAsync(reference) != null;
+            if (ready) readyAddresses.Add(address);
+        }
+        catch (Exception exception)
+        {
+            GLog.LogError($"=== UIPreloadControl: UI预热异常 guid={address} ===\n{exception}");
+        }
+        pendingLoads.Remove(address);
+        completion.SetResult(ready);
+    }
+}
+
+/// <summary>Loads the templates of its profile each time it is shown.</summary>
+public sealed class UIPreloadHandler : Component
+{
+    public UIPreloadProfile? profile { get; init; }
+
+    public bool preloadOnEnable { get; set; } = true;
+
+    public void Preload() => UIPreloadControl.Preload(profile);
+
+    protected override void OnEnable()
+    {
+        if (preloadOnEnable) Preload();
+    }
+}

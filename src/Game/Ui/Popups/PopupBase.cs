@@ -1,0 +1,129 @@
+using HammerHatch.Assets;
+using HammerHatch.Engine.Animation;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+
+namespace HammerHatch.Ui;
+
+/// <summary>
+/// Base of the component on the root of every popup. Openings are numbered, so that whatever belongs to an older one, such as a
+/// closing motion that still runs, cannot touch a newer one.
+/// </summary>
+public abstract class PopupBase : Component
+{
+    /// <summary>The state that a popup's animator plays before it closes.</summary>
+    public static readonly int CloseStateHash = Animator.HashOf("Out");
+
+    private Action? closeCallBack;
+    private PopupArgs? currentOpenArgs;
+    private PopupCloseMode closeMode;
+    private bool isClosing;
+
+    public PopupDisplayLayer defaultDisplayLayer { get; init; }
+
+    public PopupCloseMode defaultCloseMode { get; init; }
+
+    /// <summary>Key of the sound that it opens with, or null.</summary>
+    public string? openSFX { get; init; }
+
+    /// <summary>Plays the popup's coming, and with the state "Out" its going; null to close at once. On unscaled time, since popups open in a pause.</summary>
+    public Animator? closeAnimator { get; set; }
+
+    public PopupCloseMode CurrentCloseMode => closeMode;
+
+    public PopupDisplayLayer DefaultDisplayLayer => defaultDisplayLayer;
+
+    /// <summary>Number of the current opening: what waits compares it afterwards.</summary>
+    protected int Opening { get; private set; }
+
+    /// <summary>It was asked to close, or is closed.</summary>
+    internal bool IsClosing => isClosing;
+
+    /// <summary>Shows the popup for a request. Popups call this first in their own, and then read their own kind of arguments.</summary>
+    public virtual void OnOpen(PopupArgs? args) => Open(args);
+
+    /// <summary>Asks it to close: buttons, a touch beside it, the Escape key. Ignored while it is closing already.</summary>
+    public virtual void OnClose()
+    {
+        if (isClosing) return;
+        if (closeAnimator.Exists() && closeAnimator.IsActiveAndEnabled && closeAnimator.HasState(CloseStateHash)) CloseAfterMotion(closeAnimator).Forget();
+        else Close();
+    }
+
+    /// <summary>Called when it has closed, before the request completes.</summary>
+    public virtual void OnClosed() { }
+
+    /// <summary>Sets what runs at the end of every closing.</summary>
+    public virtual void SetCloseCallBack(Action? callback) => closeCallBack = callback;
+
+    /// <summary>
+    /// Takes the next request. Answers the one whose place it takes, if that is not over: complete it once the new one stands, or
+    /// whoever waits for it waits for ever.
+    /// </summary>
+    public PopupArgs? PrepareOpen(PopupArgs? args)
+    {
+        PopupArgs? replaced = currentOpenArgs;
+        currentOpenArgs = args;
+        return replaced == args || replaced is null or { IsCompleted: true } ? null : replaced;
+    }
+
+    protected void Open(PopupArgs? args)
+    {
+        currentOpenArgs = args;
+        Opening++;
+        isClosing = false;
+        closeMode = args?.closeMode ?? defaultCloseMode;
+        // One that is still on screen, perhaps on its way out, comes in anew.
+        if (Object.ActiveInHierarchy && closeAnimator.Exists()) closeAnimator.Rebind();
+        Object.Active = true;
+        if (!string.IsNullOrEmpty(openSFX) && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(openSFX);
+    }
+
+    protected void Close()
+    {
+        isClosing = true;
+        int opening = Opening;
+        PopupArgs? args = currentOpenArgs;
+        Object.Active = false;
+        try
+        {
+            OnClosed();
+            args?.Complete();
+        }
+        finally
+        {
+            // Whoever waited may have opened this very popup again.
+            if (opening == Opening) Leave();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        // Destroyed by somebody else while it was open: its request and its header end too. Not when the whole layer goes.
+        if (isClosing || currentOpenArgs is not { IsCompleted: false } args || !Object.Parent.Exists()) return;
+        isClosing = true;
+        closeMode = PopupCloseMode.Destroy;
+        try { args.Complete(); }
+        finally { Leave(); }
+    }
+
+    private void Leave()
+    {
+        currentOpenArgs = null;
+        closeCallBack?.Invoke();
+        if (closeMode == PopupCloseMode.Destroy) Object.Destroy();
+    }
+
+    private async Task CloseAfterMotion(Animator animator)
+    {
+        isClosing = true;
+        int opening = Opening;
+        animator.Play(CloseStateHash);
+        // A motion that somebody interrupts or hides will not end.
+        do await Wait.NextFrame();
+        while (opening == Opening && animator.Exists() && animator.IsActiveAndEnabled && animator.CurrentState is var state
+            && state.Hash == CloseStateHash && state.NormalizedTime < 1);
+        await Wait.EndOfFrame();
+        if (opening == Opening && this.Exists()) Close();
+    }
+}

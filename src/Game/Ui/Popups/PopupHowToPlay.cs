@@ -1,0 +1,89 @@
+using System.Globalization;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Tweens;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Ui.Kit;
+
+namespace HammerHatch.Ui;
+
+public sealed class PopupHowToPlayArgs : PopupArgs
+{
+    /// <summary>Keys of the rules, a line each.</summary>
+    public List<string>? listKey;
+
+    public PopupHowToPlayArgs() => popupName = PopupHowToPlay.Address;
+}
+
+/// <summary>Tells the rules of something, one line after the other. Until the last one is there, it cannot be closed.</summary>
+public sealed class PopupHowToPlay : PopupBase
+{
+    public const string Address = "popup_shared_how_to_play";
+
+    /// <summary>Seconds until the first line, between two lines, and in which a line fades in.</summary>
+    private const float Lead = 0.1f, Step = 0.25f, Fade = 0.5f;
+
+    /// <summary>One line. Its first child is the text.</summary>
+    public required Func<SceneObject> slotTemplate { get; init; }
+
+    public required SceneObject containerSlot { get; init; }
+
+    /// <summary>Catches touches while the lines appear.</summary>
+    public required SceneObject objBlock { get; init; }
+
+    public override void OnOpen(PopupArgs? args)
+    {
+        base.OnOpen(args);
+        foreach (SceneObject line in containerSlot.Children) line.Destroy();
+        List<string> keys = (args as PopupHowToPlayArgs)?.listKey ?? [];
+        objBlock.Active = keys.Count > 0;
+        if (keys.Count > 0) ShowLines(keys).Forget();
+    }
+
+    private async Task ShowLines(List<string> keys)
+    {
+        int opening = Opening;
+        float delay = Lead;
+        for (int i = 0; i < keys.Count; i++)
+        {
+            SceneObject line = slotTemplate();
+            Label text = line.Children[0].Get<Label>()!;
+            text.Object.Get<UILocalizationHandler>()?.SetLocalizedText(keys[i]);
+            text.Color = Rgba.White.WithAlpha(0);
+            if (line.At("badge/number")?.Get<Label>() is { } number) number.Text = (i + 1).ToString(CultureInfo.InvariantCulture);
+            containerSlot.AddChild(line);
+            delay += Step;
+            _ = text.TweenAlpha(1, Fade).WithEase(Ease.Linear).WithDelay(delay).Unscaled();
+        }
+        await Wait.UnscaledSeconds(delay);
+        if (opening == Opening && objBlock.Exists()) objBlock.Active = false;
+    }
+
+    public static SceneObject Build()
+    {
+        PopupHowToPlay? popup = null;
+        PopupFrame frame = FrameKit.Popup(Address, "popup_how_to_play:title", 936, 1080, () => popup!.OnClose(), middle: 1060);
+        // Marl looks over the edge from behind.
+        frame.Body.Glow(250, 400, 220);
+        frame.Body.Icon("marl", "speaker_marl", 250, 392, 330);
+        frame.Panel.MoveToFront();
+        SceneObject plate = frame.Panel.Plate("plate", "plate_dark", 44, 90, 848, 920).Object;
+        SceneObject lines = plate.ScrollList("lines", 0, 16, 848, 880, 0, padding: 8);
+        SceneObject block = frame.Root.Layer("block");
+        block.Add(new Image { Color = Rgba.White.WithAlpha(0) });
+        popup = frame.Root.Add(new PopupHowToPlay { slotTemplate = Line, containerSlot = lines, objBlock = block });
+        return frame.Root;
+    }
+
+    private static SceneObject Line()
+    {
+        SceneObject line = SceneObject.Ui("line");
+        line.Rect.SizeDelta = new(848, 172);
+        Label text = line.Paragraph("text", Words.Plain(), 146, 26, 640, 146, 36, KitColors.White);
+        (text.Outline, text.OutlineWidth) = (KitColors.Ink, 4);
+        Image badge = line.Icon("badge", "level_badge", 76, 66, 84);
+        badge.Object.Title("number", Words.Plain(), badge.Rect.SizeDelta.X / 2, 40, 70, 34);
+        return line;
+    }
+}

@@ -1,0 +1,24 @@
+using HammerHatch.Engine.Animation;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Ui.Kit;
+
+namespace HammerHatch.Ui;
+
+public static class ToastTemplates
+{
+    public const string TextAddress = "toast_text";
+
+    /// <summary>One line on a plate, in the middle of its container.</summary>
+    public static SceneObject Text()
+    {
+        SceneObject root = SceneObject.Ui(TextAddress);
+        root.Rect.SizeDelta = new(520, 104);
+        Image plate = root.Plate("plate", "toast_plate", 0, 0, 520, 104);
+        plate.CatchesTouches = false;
+        Label text = plate.Object.Title("text", Words.Plain(), 260, 48, 390, 32);
+        Animator animator = root.Moves(plate.Object, first: "");
+        root.Add(new ToastTextView { text = text, plate = plate.Rect, animator = animator });
+        return root;
+    }
+}

@@ -1,0 +1,63 @@
+using HammerHatch.Assets;
+using HammerHatch.Core;
+using HammerHatch.Engine.Animation;
+
+namespace HammerHatch.Ui;
+
+/// <summary>The page "transit": plays its coming and going and tells when it is gone.</summary>
+public sealed class UITransition : UIBase
+{
+    private const string Show = "OnShow", Hide = "OnHide";
+
+    /// <summary>Its clip for hiding calls <see cref="OnAnimationKeyHideComplete"/> at the end.</summary>
+    public Animator? animator { get; init; }
+
+    private int closingVersion = -1;
+
+    public void OnOpen(UITransitArgs? args)
+    {
+        closingVersion = -1;
+        animator?.ResetTrigger(Hide);
+        animator?.SetTrigger(Show);
+    }
+
+    public void OnClose(UITransitArgs? args)
+    {
+        closingVersion = TransitControl.GetOpenVersion(Object);
+        if (closingVersion < 0) return;
+        animator?.ResetTrigger(Show);
+        animator?.SetTrigger(Hide);
+    }
+
+    /// <summary>Called by the clip. After a newer opening it means nothing.</summary>
+    public void OnAnimationKeyHideComplete()
+    {
+        if (!TransitControl.CanCompleteAnimationClose(Object, closingVersion)) return;
+        CloseUI();
+        TransitControl.NotifyClosed(Object, closingVersion);
+        closingVersion = -1;
+    }
+
+    /// <summary>Called by the clip.</summary>
+    public void OnSFXIn() => Play("sfx_ui_transit_in");
+
+    /// <summary>Called by the clip.</summary>
+    public void OnSFXOut() => Play("sfx_ui_transit_out");
+
+    protected override void OnCreate()
+    {
+        EventManager.StartListening<UITransitArgs>(EventNameTransit.EVENT_TRANSIT_OPEN_UI, OnOpen);
+        EventManager.StartListening<UITransitArgs>(EventNameTransit.EVENT_TRANSIT_CLOSE_UI, OnClose);
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.StopListening<UITransitArgs>(EventNameTransit.EVENT_TRANSIT_OPEN_UI, OnOpen);
+        EventManager.StopListening<UITransitArgs>(EventNameTransit.EVENT_TRANSIT_CLOSE_UI, OnClose);
+    }
+
+    private static void Play(string sfx)
+    {
+        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(sfx);
+    }
+}

@@ -1,0 +1,70 @@
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
+
+namespace HammerHatch.Ui;
+
+/// <summary>
+/// Builds the object "UI" with everything that stands on the screen: one for the game, the gallery and the tests. Layers lie on each
+/// other in the order in which they are written here, the lowest first.
+/// </summary>
+public static class UiRoot
+{
+    public const string Address = "UI";
+
+    // Canvases that leave that order. A counter of the header rises to 99 while goods fly to it.
+    public const int ActingOrder = 105, FlyerOrder = 110, TransitOrder = 120, TooltipOrder = 130, ToastOrder = 140, MessageOrder = 150;
+
+    public static SceneObject Build()
+    {
+        SceneObject root = SceneObject.Ui(Address);
+        Canvas canvas = root.Add(new Canvas());
+        root.Add(new UIMain { canvas = canvas });
+        // Unlike the screen's own size, which the canvas is scaled to.
+        CanvasScaler scaler = root.Add(new CanvasScaler { ReferenceResolution = new(843.75f, 1500) });
+        root.Add(new UIScaleHandler { canvasScaler = scaler });
+
+        Layer(root, "background");
+        Layer(root, "mode_inactive").Active = false;
+        Layer(root, "inactive").Active = false;
+        Layer(root, "mode");
+        Layer(root, "active");
+        Layer(root, "footer");
+        Layer(root, "overlay");
+        SceneObject popups = Layer(root, "popup"), open = Layer(popups, "active"), kept = Layer(popups, "cache");
+        kept.Active = false;
+        Layer(root, "header");
+        SceneObject aboveHeader = Layer(root, "popup_above_header");
+        popups.Add(new UIPopup { groupActive = open, groupAboveHeader = aboveHeader, groupCache = kept });
+
+        Layer(root, "flyer", FlyerOrder);
+        Layer(root, "tooltip", TooltipOrder);
+        SceneObject toasts = Layer(root, "toast", ToastOrder);
+        toasts.Add(new UIToast
+        {
+            textToastPrefab = new Template(ToastTemplates.TextAddress, ToastTemplates.Text),
+            textToastContainer = Place(toasts, "text", 560),
+            customToastContainer = Place(toasts, "custom", 670),
+        });
+        Layer(root, "message", MessageOrder).Add(new UIMessage());
+        return root;
+    }
+
+    /// <summary>A point on the screen's middle line, as far from the top.</summary>
+    private static SceneObject Place(SceneObject parent, string name, float top)
+    {
+        SceneObject place = SceneObject.Ui(name);
+        place.Rect.Place(Screen.Width / 2f, top, 0, 0);
+        return parent.AddChild(place);
+    }
+
+    /// <param name="order">Place among all canvases; 0 to lie where it is written.</param>
+    private static SceneObject Layer(SceneObject parent, string name, int order = 0)
+    {
+        SceneObject layer = SceneObject.Ui(name);
+        layer.Rect.Stretch();
+        if (order > 0) layer.Add(new Canvas { OverrideSorting = true, SortingOrder = order });
+        return parent.AddChild(layer);
+    }
+}

@@ -1,0 +1,18 @@
+using HammerHatch.Engine.Assets;
+
+namespace HammerHatch.Ui;
+
+/// <summary>Templates that belong to no feature: the root, covers, messages, shared popups.</summary>
+public static class UiTemplates
+{
+    public static void AddTo(TemplateShelf shelf)
+    {
+        shelf.Add(UiRoot.Address, UiRoot.Build);
+        shelf.Add("ui_acting", CoverTemplates.Acting);
+        shelf.Add("ui_transit", CoverTemplates.Transit);
+        shelf.Add("msg_confirm", MessageTemplates.Confirm);
+        shelf.Add("msg_generic", MessageTemplates.Generic);
+        shelf.Add("msg_loading", MessageTemplates.Loading);
+        shelf.Add(PopupHowToPlay.Address, PopupHowToPlay.Build);
+    }
+}

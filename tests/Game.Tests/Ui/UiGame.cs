@@ -1,0 +1,63 @@
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Game.Tests.Assets;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Game.Tests.Ui;
+
+/// <summary>
+/// A running program with the whole user interface and templates that the test makes up. Loads can be held back and released one by
+/// one, to see what overlapping requests do.
+/// </summary>
+public class UiGame : TestAssets
+{
+    private readonly Dictionary<string, TaskCompletionSource> gates = new(StringComparer.Ordinal);
+
+    public UiGame()
+    {
+        Runtime.Assets.BeforeLoad = address => gates.TryGetValue(address, out TaskCompletionSource? gate) ? gate.Task : Task.CompletedTask;
+        Root = UiRoot.Build();
+        Scenes.Active.Add(Root);
+        Main = Root.Get<UIMain>()!;
+        Main.OnInit();
+        Frames(1);
+        TakeLog();
+    }
+
+    public SceneObject Root { get; }
+
+    public UIMain Main { get; }
+
+    /// <summary>Lets loads of an address wait until <see cref="Release"/>.</summary>
+    public void Hold(string address) => gates[address] = new TaskCompletionSource();
+
+    /// <summary>Lets the load of an address go on, with a fault where one is given; what waits for it goes on in this call.</summary>
+    public void Release(string address, Exception? fault = null)
+    {
+        gates.Remove(address, out TaskCompletionSource? gate);
+        if (fault == null) gate!.SetResult();
+        else gate!.SetException(fault);
+    }
+
+    /// <summary>Registers a template with a component on its root.</summary>
+    public void PutUi<T>(string address, Func<T> component) where T : Component => Put(address, new Engine.Assets.Template(address, () =>
+    {
+        SceneObject root = SceneObject.Ui(address + "_template");
+        root.Rect.Stretch();
+        root.Add(new Image());
+        root.Add(component());
+        return root;
+    }));
+
+    /// <summary>Names of the pages that a group holds, without the panels that swallow touches.</summary>
+    public string PagesIn(string group) =>
+        string.Join(' ', Root.At(group)!.Children.Where(page => page.Exists() && page.Name != UIInputBlocker.BlockerName).Select(page => page.Name));
+
+    /// <summary>Everything below the user interface that exists, without the panels that swallow touches, one a layer.</summary>
+    public string[] Objects() => [.. Root.FindAllObjects().Where(thing => thing.Exists() && thing.Name != UIInputBlocker.BlockerName).Select(thing => thing.Path).Order(StringComparer.Ordinal)];
+}
+
+internal static class ObjectWalk
+{
+    public static IEnumerable<SceneObject> FindAllObjects(this SceneObject root) => root.Children.SelectMany(FindAllObjects).Prepend(root);
+}
