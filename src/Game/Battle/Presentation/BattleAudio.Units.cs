@@ -1,0 +1,93 @@
+using HammerHatch.Assets;
+using HammerHatch.Battle.Units;
+using HammerHatch.Gear;
+
+namespace HammerHatch.Battle.Presentation;
+
+/// <summary>Chooses the sounds of a battle. This part: what units are heard doing.</summary>
+public static partial class BattleAudio
+{
+    public const string WeaponBow = "sfxgroup_battle_weapon_bow_release";
+    public const string WeaponStaff = "sfxgroup_battle_weapon_magic";
+    public const string WeaponHeavy = "sfxgroup_battle_weapon_blade_heavy";
+    public const string WeaponLightBlade = "sfxgroup_battle_weapon_blade_light";
+    public const string ImpactLight = "sfxgroup_battle_impact_light";
+    public const string ImpactFlesh = "sfxgroup_battle_impact_flesh";
+    public const string ImpactCritical = "sfx_battle_impact_critical";
+    public const string HeroHurt = "sfx_battle_unit_hero_hurt";
+    public const string CommonDeath = "sfxgroup_battle_unit_grunt_death";
+    public const string EliteDeath = "sfx_battle_unit_elite_death";
+    public const string BossDeath = "sfx_battle_unit_boss_death";
+    public const string HeroDeath_Male = "sfx_battle_unit_hero_death_male";
+    public const string HeroDeath_Female = "sfx_battle_unit_hero_death_female";
+    public const string PetDeath = "sfxgroup_battle_unit_grunt_death";
+
+    /// <summary>Only the player's hero is heard striking.</summary>
+    public static void PlayWeaponRelease(UnitBase? attacker)
+    {
+        if (attacker is not { Role: UnitRole.Hero, Camp: UnitCamp.Ally }) return;
+        Play(attacker.RuntimeData?.weaponAttackSFX?.Name ?? ResolveWeaponRelease(attacker.RuntimeData), AudioSFXChannel.Player, 0.9f);
+    }
+
+    public static string ResolveWeaponRelease(UnitRuntimeData? data)
+    {
+        if (data is { hasWeaponCategory: true })
+        {
+            return data.weaponCategory switch
+            {
+                BattleWeaponCategory.Bow or BattleWeaponCategory.Crossbow => WeaponBow,
+                BattleWeaponCategory.Staff => WeaponStaff,
+                BattleWeaponCategory.Heavy => WeaponHeavy,
+                _ => WeaponLightBlade,
+            };
+        }
+        return data?.attackType == UnitAttackType.Ranged ? WeaponBow : WeaponLightBlade;
+    }
+
+    public static void PlayDamageFeedback(UnitBase? target, UnitBase? source, BattleDamageKind damageKind, bool isCritical)
+    {
+        if (target == null) return;
+        if (IsPlayerHero(target))
+        {
+            Play(HeroHurt, AudioSFXChannel.Player, 0.82f);
+            return;
+        }
+        // Skills bring their own sounds.
+        if (damageKind is BattleDamageKind.SkillAttack or BattleDamageKind.SkillDirect) return;
+        if (IsPlayerHero(source)) Play(ImpactFlesh, AudioSFXChannel.Player, 0.72f);
+        else Play(ImpactLight, AudioSFXChannel.Combat, 0.42f);
+        if (isCritical) Play(ImpactCritical, AudioSFXChannel.Player, 0.9f);
+    }
+
+    /// <summary>False where nothing was played.</summary>
+    public static bool TryPlayUnitEntry(UnitBase? unit)
+    {
+        if (unit?.UnitData is not { entrySFX: { } sound } data || !AudioManager.TryGetInstance(out AudioManager? audio)) return false;
+        bool isLeader = unit is { Camp: UnitCamp.Enemy, Role: UnitRole.Monster } && data.enemyRank != EnemyRank.Normal;
+        audio.PlaySFX(sound.Name, isLeader ? AudioSFXChannel.Player : AudioSFXChannel.Combat, 1);
+        return true;
+    }
+
+    public static void PlayUnitDeath(UnitBase? unit)
+    {
+        if (unit == null) return;
+        if (unit.UnitData?.deathSFX is { } own)
+        {
+            if (unit.Role == UnitRole.Hero) Play(own.Name, AudioSFXChannel.Player, 1);
+            else Play(own.Name, AudioSFXChannel.Combat, 0.72f);
+        }
+        else if (unit is { Role: UnitRole.Pet, Camp: UnitCamp.Ally }) Play(PetDeath, AudioSFXChannel.Combat, 0.62f);
+        else if (unit is { Role: UnitRole.Hero, Camp: UnitCamp.Enemy }) Play(CommonDeath, AudioSFXChannel.Combat, 0.72f);
+        else if (unit.Role == UnitRole.Hero) Play(HeroDeath_Male, AudioSFXChannel.Player, 1);
+        else if (unit.UnitData?.enemyRank == EnemyRank.Boss) Play(BossDeath, AudioSFXChannel.Player, 0.9f);
+        else if (unit.UnitData?.enemyRank == EnemyRank.Elite) Play(EliteDeath, AudioSFXChannel.Player, 0.9f);
+        else Play(CommonDeath, AudioSFXChannel.Combat, 0.48f);
+    }
+
+    private static bool IsPlayerHero(UnitBase? unit) => unit is { Role: UnitRole.Hero, Camp: UnitCamp.Ally };
+
+    private static void Play(string key, AudioSFXChannel channel, float volume)
+    {
+        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(key, channel, volume);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using HammerHatch.Battle.Field;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+
+namespace HammerHatch.Battle.Units;
+
+/// <summary>
+/// Moves a unit's root over the battlefield: where its brain wants to go or where it is made to go, and out of the way of others
+/// when it stands.
+/// </summary>
+public sealed class BattleUnitMotor : Component, IFrameUpdate, ILateUpdate
+{
+    /// <summary>Squared length of the shortest direction that moves.</summary>
+    private const float SmallestMove = 0.0001f;
+
+    /// <summary>Squared length of the smallest push that counts.</summary>
+    private const float SmallestCorrection = 0.000001f;
+
+    private Transform? moveRoot;
+    private UnitBase? owner;
+    private Vector2 moveOverride, autoMoveInput;
+    private bool hasMoveOverride;
+
+    /// <summary>World units a second.</summary>
+    public float MoveSpeed { get; private set; } = 1.5f;
+
+    public bool IsMoving { get; private set; }
+
+    /// <summary>World units a second along and across the battlefield.</summary>
+    public Vector2 CurrentVelocity =>
+        IsMoving && MoveSpeed > 0 && Direction.LengthSquared() > SmallestMove ? Direction * MoveSpeed : Vector2.Zero;
+
+    public LateGroup LateGroup => LateGroup.Units;
+
+    private Vector2 Direction => hasMoveOverride ? moveOverride : autoMoveInput;
+
+    private float Radius => owner.Exists() ? owner.BodyRadius : 0;
+
+    public void Init(Transform? root, UnitBase? unit)
+    {
+        moveRoot = root ?? Transform;
+        owner = unit;
+        Stop();
+    }
+
+    public void SetMoveSpeed(float speed) => MoveSpeed = MathF.Max(0, speed);
+
+    public void SetAutoMove(Vector2 input) => autoMoveInput = AtMostOne(input);
+
+    /// <summary>Makes it go somewhere, whatever its brain wants.</summary>
+    public void SetMoveOverride(Vector2 input)
+    {
+        moveOverride = AtMostOne(input);
+        hasMoveOverride = true;
+    }
+
+    public void ClearMoveOverride()
+    {
+        hasMoveOverride = false;
+        moveOverride = Vector2.Zero;
+    }
+
+    public void SetMoving(bool moving) => IsMoving = moving;
+
+    public void Stop()
+    {
+        IsMoving = false;
+        autoMoveInput = Vector2.Zero;
+        ClearMoveOverride();
+    }
+
+    public void FrameUpdate()
+    {
+        if (moveRoot != null && CurrentVelocity is var velocity && velocity != Vector2.Zero) Move(moveRoot, velocity * Time.Delta);
+    }
+
+    public void LateUpdate()
+    {
+        if (moveRoot == null || !owner.Exists() || owner.isDead || owner.IsBattleKnockbackActive) return;
+        Vector2 correction = BattleUnitRegistry.ResolveOverlapCorrection(owner);
+        float most = BattlefieldControl.OverlapCorrectionSpeed * Time.Delta, length = correction.LengthSquared();
+        if (most <= 0 || length <= SmallestCorrection) return;
+        Move(moveRoot, length > most * most ? correction * (most / MathF.Sqrt(length)) : correction);
+    }
+
+    private void Move(Transform root, Vector2 way) =>
+        root.Position = BattlefieldControl.ClampWorldPosition(root.Position + new Vector3(way, 0), Radius);
+
+    private static Vector2 AtMostOne(Vector2 input) => input.LengthSquared() > 1 ? Vector2.Normalize(input) : input;
+}

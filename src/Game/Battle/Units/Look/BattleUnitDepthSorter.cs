@@ -1,0 +1,56 @@
+using System.Numerics;
+using HammerHatch.Battle.Field;
+using HammerHatch.Battle.Flow;
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.World;
+
+namespace HammerHatch.Battle.Units;
+
+/// <summary>Draws whoever stands lower on the battlefield in front.</summary>
+public sealed class BattleUnitDepthSorter : Component, ILateUpdate
+{
+    public const string UnitSortingLayerName = "BattleUnit";
+
+    private static bool hasLoggedMissingLayer;
+    private Transform? positionRoot;
+    private SortingGroup? sortingGroup;
+    private int baseSortingOrder;
+
+    public LateGroup LateGroup => LateGroup.Followers;
+
+    /// <param name="root">Its height decides.</param>
+    /// <param name="viewRoot">What is sorted as one block.</param>
+    public void Init(Transform? root, Transform? viewRoot)
+    {
+        positionRoot = root;
+        SortingGroup? group = viewRoot?.Object.GetOrAdd<SortingGroup>();
+        // Initialised again, its order holds the old depth already.
+        if (group != sortingGroup) baseSortingOrder = group?.SortingOrder ?? 0;
+        sortingGroup = group;
+        ApplyUnitSortingLayer();
+        RefreshSortingOrder();
+    }
+
+    public void ApplyUnitSortingLayer()
+    {
+        if (sortingGroup == null) return;
+        int layer = SortingLayers.IdOf(UnitSortingLayerName);
+        if (layer != SortingLayers.Default) sortingGroup.SortingLayer = layer;
+        else if (!hasLoggedMissingLayer)
+        {
+            hasLoggedMissingLayer = true;
+            GLog.LogError("=== BattleUnitDepthSorter: 缺少 Sorting Layer - BattleUnit ===");
+        }
+    }
+
+    public void RefreshSortingOrder()
+    {
+        if (positionRoot == null || !sortingGroup.Exists()) return;
+        Vector3 place = positionRoot.Position;
+        float height = BattleSceneContext.UnitRoot is { } space ? space.ToLocal(new Vector2(place.X, place.Y)).Y : place.Y;
+        sortingGroup.SortingOrder = baseSortingOrder - (int)MathF.Round(height * BattlefieldControl.SortingOrderPerUnit, MidpointRounding.ToEven);
+    }
+
+    public void LateUpdate() => RefreshSortingOrder();
+}

@@ -1,0 +1,42 @@
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.World;
+
+namespace HammerHatch.Battle.Units;
+
+/// <summary>Gives strong units an outline of light, in the colour of their tier.</summary>
+public sealed class UnitGlowHandler : Component
+{
+    private readonly List<WorldRenderer> targetRenderers = [];
+    private Transform? boundRoot;
+
+    /// <summary>Lights everything below a unit's view but its shadow; the tier None puts it out.</summary>
+    public void Apply(UnitGlowTier tier, Transform? viewRoot)
+    {
+        Bind(viewRoot);
+        SetGlow(Rgba.Clear);
+        if (UnitGlowConfig.Current?.ResolveColor(tier) is { } color) SetGlow(color);
+    }
+
+    protected override void OnDestroy() => SetGlow(Rgba.Clear);
+
+    private void Bind(Transform? viewRoot)
+    {
+        if (boundRoot == viewRoot && targetRenderers.Count > 0) return;
+        SetGlow(Rgba.Clear);
+        targetRenderers.Clear();
+        boundRoot = viewRoot;
+        viewRoot?.Object.FindAll(targetRenderers);
+        targetRenderers.RemoveAll(renderer => renderer.Object.Name.Contains("shadow", StringComparison.OrdinalIgnoreCase));
+    }
+
+    private void SetGlow(Rgba color)
+    {
+        foreach (WorldRenderer renderer in targetRenderers)
+        {
+            if (!renderer.Exists()) continue;
+            RendererEffect effect = (renderer.Effect ?? default) with { Glow = color };
+            renderer.Effect = effect == default ? null : effect;
+        }
+    }
+}
