@@ -46,7 +46,7 @@ public sealed class GameSaverTests : TestGame
     private int Written()
     {
         Complete(saver.WaitForActiveSaveAsync());
-        return ReadWrite.ReadUserData()?.moduleData?["TestCounter"].GetProperty("value").GetInt32() ?? 0;
+        return ReadWrite.ReadUserData()?.moduleData?["TestCounter"].To<Counter>().value ?? 0;
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public sealed class GameSaverTests : TestGame
         Written();
         Do("action_soon");
         Runtime.Quit();
-        Assert.Equal(2, ReadWrite.ReadUserData()!.moduleData!["TestCounter"].GetProperty("value").GetInt32());
+        Assert.Equal(2, ReadWrite.ReadUserData()!.moduleData!["TestCounter"].To<Counter>().value);
     }
 
     [Fact]

@@ -1,5 +1,4 @@
 using System.Text;
-using System.Text.Json;
 using HammerHatch.Core;
 
 namespace HammerHatch.Game.Tests.Core;
@@ -61,7 +60,7 @@ public sealed class SaveDocumentTests : TestGame
         GameData.Init();
         GameData.userData!.userAccount!.uuid = "u1";
         shelf = new Shelf { books = 3, owner = "老铁匠 \"Marl\"", titles = ["a"] };
-        GameData.userData.moduleData!["Stranger"] = JsonSerializer.SerializeToElement(new[] { 1, 2 });
+        GameData.userData.moduleData!["Stranger"] = SavedRecord.Of(new[] { 1, 2 });
         Save();
         byte[] file = File.ReadAllBytes(ReadWrite.UserDataPath);
         Assert.Equal([0xEF, 0xBB, 0xBF], file[..3]);

@@ -168,8 +168,9 @@ public sealed class ItemSystem : Singleton<ItemSystem>
 
     private static async Task ShowMissing(string itemName, int missing)
     {
+        if (!ToastManager.TryGetInstance(out ToastManager? toasts)) return;
         Template? view = await GameAsset.GetPrefabAsync(ToastItemMissingAddress);
-        if (ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.ShowCustom(new UIToastItemMissingArgs { prefab = view, itemName = itemName, num = missing });
+        toasts.ShowCustom(new UIToastItemMissingArgs { prefab = view, itemName = itemName, num = missing });
     }
 
     private void GrantStarterCurrencies(int coins, int gems)

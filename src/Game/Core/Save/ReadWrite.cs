@@ -96,22 +96,25 @@ public static class ReadWrite
     private static Write Prepare(UserData data)
     {
         Directory.CreateDirectory(UserDataDir);
-        return new Write(Interlocked.Increment(ref lastTicket), UserDataPath, SaveJson.Snapshot(data));
+        return new Write(Interlocked.Increment(ref lastTicket), UserDataPath, SaveText.Of(data));
     }
 
     /// <summary>A document on its way to the disk.</summary>
-    private sealed record Write(long Ticket, string Path, byte[] Snapshot)
+    private sealed record Write(long Ticket, string Path, SaveText Text)
     {
         public void Run()
         {
-            byte[] file = SaveJson.LayOut(Snapshot);
+            ReadOnlySpan<byte> file = Text.LayOut();
             lock (Gate)
             {
                 // A save made later may have been written first; it must not be replaced by this older one.
-                if (Ticket < writtenTicket) return;
-                AtomicFile.Write(Path, file);
-                writtenTicket = Ticket;
+                if (Ticket >= writtenTicket)
+                {
+                    AtomicFile.Write(Path, file);
+                    writtenTicket = Ticket;
+                }
             }
+            Text.Release();
         }
     }
 

@@ -1,4 +1,6 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
@@ -9,7 +11,8 @@ namespace HammerHatch.Core;
 /// <summary>How saved records stand in JSON: members in their order, enumerations as numbers, letters of all scripts as they are.</summary>
 public static class SaveJson
 {
-    private static readonly byte[] Mark = [0xEF, 0xBB, 0xBF];
+    /// <summary>The byte-order mark at the start of a save file.</summary>
+    public static ReadOnlySpan<byte> Mark => [0xEF, 0xBB, 0xBF];
 
     public static readonly JsonSerializerOptions Options = new()
     {
@@ -19,22 +22,7 @@ public static class SaveJson
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
     };
 
-    /// <summary>
-    /// The document as it is now, in the shortest form: the main thread's share of a save. What is made of it later no longer
-    /// looks at the document.
-    /// </summary>
-    public static byte[] Snapshot(UserData data) => JsonSerializer.SerializeToUtf8Bytes(data, Options);
-
-    /// <summary>The content of the save file: indented, with a byte-order mark.</summary>
-    public static byte[] LayOut(byte[] snapshot)
-    {
-        var file = new MemoryStream(snapshot.Length * 2);
-        file.Write(Mark);
-        using (JsonDocument document = JsonDocument.Parse(snapshot))
-        using (var writer = new Utf8JsonWriter(file, new JsonWriterOptions { Indented = true, NewLine = "\n", Encoder = Options.Encoder }))
-            document.WriteTo(writer);
-        return file.ToArray();
-    }
+    internal static readonly JsonWriterOptions Compact = new() { Encoder = Options.Encoder, SkipValidation = true };
 
     /// <summary>
     /// Maps the content of a save file. Null with a reason where it is damaged: not UTF-8, not JSON, or not a save.
@@ -57,30 +45,54 @@ public static class SaveJson
     }
 }
 
-/// <summary>Features' records pass through as they are, the unknown ones too.</summary>
-internal sealed class ModuleDataConverter : JsonConverter<OrderedDictionary<string, JsonElement>>
+/// <summary>A feature's record as JSON text, in UTF-8.</summary>
+public readonly record struct SavedRecord(ReadOnlyMemory<byte> Json)
 {
-    public override OrderedDictionary<string, JsonElement> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
+    /// <summary>Whether there is anything but "null".</summary>
+    public bool HasValue => Json.Length > 0 && !Json.Span.SequenceEqual("null"u8);
+
+    public static SavedRecord Of<T>(T record) => new(JsonSerializer.SerializeToUtf8Bytes(record, SaveJson.Options));
+
+    /// <summary>The same in a buffer that is used again: the result holds until the next one is made in it.</summary>
+    public static SavedRecord Of<T>(T record, ArrayBufferWriter<byte> buffer)
+    {
+        buffer.ResetWrittenCount();
+        using (var writer = new Utf8JsonWriter(buffer, SaveJson.Compact)) JsonSerializer.Serialize(writer, record, SaveJson.Options);
+        return new SavedRecord(buffer.WrittenMemory);
+    }
+
+    /// <summary>The record that the text describes. A text within the text, from earlier versions, is read like the record itself.</summary>
+    public T To<T>() where T : class, new() =>
+        (Json.Span[0] == (byte)'"'
+            ? JsonSerializer.Deserialize<T>(JsonSerializer.Deserialize<string>(Json.Span)!, SaveJson.Options)
+            : JsonSerializer.Deserialize<T>(Json.Span, SaveJson.Options)) ?? new T();
+
+    public override string ToString() => Encoding.UTF8.GetString(Json.Span);
+}
+
+/// <summary>Features' records pass through as they are, the unknown ones too.</summary>
+internal sealed class ModuleDataConverter : JsonConverter<OrderedDictionary<string, SavedRecord>>
+{
+    public override OrderedDictionary<string, SavedRecord> Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
     {
         if (reader.TokenType != JsonTokenType.StartObject) throw new JsonException("moduleData is no object");
-        OrderedDictionary<string, JsonElement> modules = new(StringComparer.Ordinal);
+        OrderedDictionary<string, SavedRecord> modules = new(StringComparer.Ordinal);
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
             string key = reader.GetString()!;
             reader.Read();
-            modules[key] = JsonElement.ParseValue(ref reader);
+            modules[key] = new SavedRecord(JsonMarshal.GetRawUtf8Value(JsonElement.ParseValue(ref reader)).ToArray());
         }
         return modules;
     }
 
-    public override void Write(Utf8JsonWriter writer, OrderedDictionary<string, JsonElement> value, JsonSerializerOptions options)
+    public override void Write(Utf8JsonWriter writer, OrderedDictionary<string, SavedRecord> value, JsonSerializerOptions options)
     {
         writer.WriteStartObject();
-        foreach ((string key, JsonElement record) in value)
+        foreach ((string key, SavedRecord record) in value)
         {
             writer.WritePropertyName(key);
-            if (record.ValueKind == JsonValueKind.Undefined) writer.WriteNullValue();
-            else writer.WriteRawValue(JsonMarshal.GetRawUtf8Value(record), skipInputValidation: true);
+            writer.WriteRawValue(record.Json.Length == 0 ? "null"u8 : record.Json.Span, skipInputValidation: true);
         }
         writer.WriteEndObject();
     }

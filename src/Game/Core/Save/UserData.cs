@@ -1,4 +1,3 @@
-using System.Text.Json;
 using System.Text.Json.Serialization;
 
 namespace HammerHatch.Core;
@@ -19,7 +18,7 @@ public sealed class UserData
 
     /// <summary>One record for each feature, under the feature's key. Features reach theirs through <see cref="UserDataManager"/>.</summary>
     [JsonConverter(typeof(ModuleDataConverter))]
-    public OrderedDictionary<string, JsonElement>? moduleData { get; set; }
+    public OrderedDictionary<string, SavedRecord>? moduleData { get; set; }
 
     /// <summary>Creates what a save needs and does not have.</summary>
     public void Init()
@@ -53,8 +52,10 @@ public sealed class UserAccount
     /// <summary>The player's id, made now if there is none.</summary>
     public string EnsurePlayerId()
     {
-        if (string.IsNullOrWhiteSpace(uuid)) uuid = Guid.NewGuid().ToString("N");
-        return uuid;
+        if (!string.IsNullOrWhiteSpace(uuid)) return uuid;
+        Span<byte> id = stackalloc byte[16];
+        GameRandom.Source.NextBytes(id);
+        return uuid = Convert.ToHexStringLower(id);
     }
 
     public void SetUserLoginTime(long timestamp)

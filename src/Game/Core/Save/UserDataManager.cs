@@ -1,17 +1,17 @@
-using System.Text.Json;
+using System.Buffers;
 
 namespace HammerHatch.Core;
 
 /// <summary>One feature's part of the save.</summary>
-public sealed class ModuleEntry(string key, string[]? legacyKeys, Func<object?> getter, Action<JsonElement> setter, Action resetter)
+public sealed class ModuleEntry(string key, string[]? legacyKeys, Func<SavedRecord> getter, Action<SavedRecord> setter, Action resetter)
 {
     public readonly string key = key;
 
     /// <summary>Keys of earlier versions; the record moves to its present key with the next save.</summary>
     public readonly string[] legacyKeys = legacyKeys ?? [];
 
-    public readonly Func<object?> getter = getter;
-    public readonly Action<JsonElement> setter = setter;
+    public readonly Func<SavedRecord> getter = getter;
+    public readonly Action<SavedRecord> setter = setter;
 
     /// <summary>Gives the feature a fresh record.</summary>
     public readonly Action resetter = resetter;
@@ -28,17 +28,20 @@ public static class UserDataManager
     /// <summary>Registers a record; a second registration of a key takes the place of the first.</summary>
     /// <param name="getter">Gives the record as it is now.</param>
     /// <param name="setter">Installs a record.</param>
-    public static void Register<T>(string key, Func<T?> getter, Action<T> setter, params string[]? legacyKeys) where T : class, new() =>
-        entries[key] = new ModuleEntry(key, legacyKeys, getter, value => setter(Map<T>(value)), () => setter(new T()));
+    public static void Register<T>(string key, Func<T?> getter, Action<T> setter, params string[]? legacyKeys) where T : class, new()
+    {
+        ArrayBufferWriter<byte> buffer = new();
+        entries[key] = new ModuleEntry(key, legacyKeys, () => SavedRecord.Of(getter(), buffer), record => setter(record.To<T>()), () => setter(new T()));
+    }
 
     /// <summary>Fills every feature. One whose record cannot be read starts afresh, alone.</summary>
     /// <returns>Whether all records could be read.</returns>
-    public static bool InjectAll(OrderedDictionary<string, JsonElement> moduleData)
+    public static bool InjectAll(OrderedDictionary<string, SavedRecord> moduleData)
     {
         bool complete = true;
         foreach (ModuleEntry entry in entries.Values)
         {
-            if (!TryResolveToken(moduleData, entry, out JsonElement token)) continue;
+            if (!TryResolveToken(moduleData, entry, out SavedRecord token)) continue;
             try { entry.setter(token); }
             catch (Exception exception)
             {
@@ -51,12 +54,11 @@ public static class UserDataManager
     }
 
     /// <summary>Brings the map up to date with every feature. Records that no feature claims stay as they are.</summary>
-    public static void SyncAll(OrderedDictionary<string, JsonElement> moduleData)
+    public static void SyncAll(OrderedDictionary<string, SavedRecord> moduleData)
     {
         foreach (ModuleEntry entry in entries.Values)
         {
-            object? record = entry.getter();
-            moduleData[entry.key] = JsonSerializer.SerializeToElement(record, record?.GetType() ?? typeof(object), SaveJson.Options);
+            moduleData[entry.key] = entry.getter();
             foreach (string legacy in entry.legacyKeys)
                 if (!string.IsNullOrEmpty(legacy) && legacy != entry.key) moduleData.Remove(legacy);
         }
@@ -68,19 +70,14 @@ public static class UserDataManager
     }
 
     /// <summary>The record under the entry's key, else under the first of its earlier keys that has one.</summary>
-    public static bool TryResolveToken(OrderedDictionary<string, JsonElement> moduleData, ModuleEntry entry, out JsonElement token)
+    public static bool TryResolveToken(OrderedDictionary<string, SavedRecord> moduleData, ModuleEntry entry, out SavedRecord token)
     {
         if (Holds(entry.key, out token)) return true;
         foreach (string legacy in entry.legacyKeys)
             if (!string.IsNullOrEmpty(legacy) && Holds(legacy, out token)) return true;
         return false;
 
-        bool Holds(string key, out JsonElement value) =>
-            moduleData.TryGetValue(key, out value) && value.ValueKind is not (JsonValueKind.Null or JsonValueKind.Undefined);
+        bool Holds(string key, out SavedRecord value) =>
+            moduleData.TryGetValue(key, out value) && value.HasValue;
     }
-
-    private static T Map<T>(JsonElement value) where T : class, new() =>
-        (value.ValueKind == JsonValueKind.String
-            ? JsonSerializer.Deserialize<T>(value.GetString()!, SaveJson.Options)
-            : value.Deserialize<T>(SaveJson.Options)) ?? new T();
 }

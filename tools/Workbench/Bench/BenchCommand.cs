@@ -1,0 +1,28 @@
+namespace HammerHatch.Workbench.Bench;
+
+/// <summary>
+/// Measures what the game must do fast: one line a figure ("name value unit"), and a fault where a budget is missed. A new
+/// measurement is one line in the table.
+/// </summary>
+internal static class BenchCommand
+{
+    private static readonly (string Name, string Help, Func<bool> Run)[] All =
+    [
+        ("save", "the main thread's share of a save", SaveBench.Run),
+    ];
+
+    /// <summary>Runs the measurements that the arguments name, or all.</summary>
+    public static int Run(string[] args)
+    {
+        if (args.FirstOrDefault(name => All.All(known => known.Name != name)) is { } unknown)
+        {
+            Console.WriteLine($"workbench bench: there is no measurement '{unknown}'");
+            foreach (var bench in All) Console.WriteLine($"workbench bench {bench.Name,-10} {bench.Help}");
+            return 2;
+        }
+        bool good = true;
+        foreach (var bench in All)
+            if (args.Length == 0 || args.Contains(bench.Name)) good &= bench.Run();
+        return good ? 0 : 1;
+    }
+}

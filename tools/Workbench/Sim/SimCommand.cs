@@ -1,0 +1,18 @@
+namespace HammerHatch.Workbench.Sim;
+
+/// <summary>Plays a part of the game without a window, as fast as it can. A new simulation is one line in the table.</summary>
+internal static class SimCommand
+{
+    private static readonly (string Name, string Help, Func<string[], int> Run)[] All =
+    [
+        ("core", "[--days 35] [--seed 7] a player gains, spends and loses items; --kill 200 ends the program in the middle of saves", CoreSim.Run),
+    ];
+
+    public static int Run(string[] args)
+    {
+        foreach (var simulation in All)
+            if (simulation.Name == args.FirstOrDefault("")) return simulation.Run(args[1..]);
+        foreach (var simulation in All) Console.WriteLine($"workbench sim {simulation.Name,-10} {simulation.Help}");
+        return 2;
+    }
+}
