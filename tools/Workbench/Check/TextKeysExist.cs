@@ -15,6 +15,9 @@ namespace HammerHatch.Workbench.Check;
 /// </summary>
 public sealed partial class TextKeysExist : IContentCheck
 {
+    /// <summary>Names in the program that have the form of a key but are none: pages and their places, and a key that is replaced when it is read.</summary>
+    private static readonly string[] NoKeys = ["ui:", "overlay:", "popup:", "item:currency.scrap"];
+
     public IEnumerable<DataProblem> Find(ContentFolder content)
     {
         var texts = new TextTable(content, nameof(LanguageType.en));
@@ -27,7 +30,7 @@ public sealed partial class TextKeysExist : IContentCheck
 
         foreach (string text in LiteralsOf(typeof(GameTables).Assembly.Location))
         {
-            if (!IsKey(text) || texts.Entries.ContainsKey(text)) continue;
+            if (!IsKey(text) || texts.Entries.ContainsKey(text) || NoKeys.Any(beginning => text.StartsWith(beginning, StringComparison.Ordinal))) continue;
             // The program completes such a beginning with a name.
             if (text[^1] is '.' or '_' or '/' && texts.Entries.Keys.Any(key => key.StartsWith(text, StringComparison.Ordinal))) continue;
             yield return new DataProblem("text/en", 0, $"the program asks for the text '{text}', which does not exist");
