@@ -7,6 +7,8 @@ using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
 
+// The fonts are opened while the system makes the window.
+Task<TextEngine> letters = Task.Run(() => new TextEngine(line => Log.Warning(line)));
 using var window = new DesktopWindow();
 if (!window.Open("Hammer & Hatch"))
 {
@@ -17,7 +19,7 @@ if (!window.Open("Hammer & Hatch"))
 var program = new EngineRuntime();
 ArtLibrary art = GameAssetSources.AddTo(program, ContentFolder.Find().Root);
 if (art.Find("ui/pic_app_icon") is { } icon) window.SetIcon(icon.Picture());
-UiSystem.Text = new TextEngine(line => Log.Warning(line));
+UiSystem.Text = letters.GetAwaiter().GetResult();
 using var sound = new SoundDevice(program.Mixer, Log.Info);
 new GameLoop(window, program) { Paused = paused => sound.IsPaused = paused }.Run();
 return 0;

@@ -165,7 +165,8 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
             entry.Region.UnitX = 1 / known.Width;
             entry.Region.UnitY = 1 / known.Height;
             entry.Region.Exact = known is IPaintable { ExactScale: true };
-            entry.Limit = textures.LargestSide / 2f / MathF.Max(known.Width, known.Height);
+            // Some room is left for a glow around the frame.
+            entry.Limit = textures.LargestSide * .75f / MathF.Max(known.Width, known.Height);
         }
         return ref entry;
     }
