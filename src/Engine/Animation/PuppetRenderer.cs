@@ -30,6 +30,9 @@ public sealed class PuppetRenderer : WorldRenderer, IPoser, ITinted
     /// <summary>While this is on, it draws the part of a mount that lies before the rider.</summary>
     public PuppetForeground? Foreground { get; internal set; }
 
+    /// <summary>Draws the shadow by itself, on or off; null while the figure brings its own.</summary>
+    public PuppetShadow? Shadow { get; internal set; }
+
     private float WorldUnit => MathF.Max(1e-6f, Unit * MathF.Abs(Transform.LossyScale.Y));
 
     /// <summary>Drawing units of ground a second.</summary>
@@ -63,12 +66,18 @@ public sealed class PuppetRenderer : WorldRenderer, IPoser, ITinted
     {
         if (Figure == null) return;
         int socket = Foreground is { IsActiveAndEnabled: true } ? Figure["rider_socket"] : -1;
-        Draw(view, 0, socket < 0 ? Figure.Parts.Length : socket);
+        // The shadow is the first part after the root.
+        Draw(view, Shadow == null ? 0 : Figure["shadow"] + 1, socket < 0 ? Figure.Parts.Length : socket, Effect);
+    }
+
+    internal void DrawShadow(WorldView view)
+    {
+        if (Figure != null && Figure["shadow"] is >= 0 and int shadow) Draw(view, shadow, shadow + 1, null);
     }
 
     internal void DrawForeground(WorldView view)
     {
-        if (Figure != null && Figure["rider_socket"] is >= 0 and int socket) Draw(view, socket, Figure.Parts.Length);
+        if (Figure != null && Figure["rider_socket"] is >= 0 and int socket) Draw(view, socket, Figure.Parts.Length, Effect);
     }
 
     protected internal override void DrawGlow(WorldView view)
@@ -76,12 +85,12 @@ public sealed class PuppetRenderer : WorldRenderer, IPoser, ITinted
         if (Effect is { } effect) body.DrawGlow(view.List, view.Place(Transform.WorldMatrix, Unit, Unit), effect.Glow.WithAlpha(effect.Glow.A * Color.A));
     }
 
-    private void Draw(WorldView view, int from, int end)
+    private void Draw(WorldView view, int from, int end, RendererEffect? effect)
     {
         Matrix3x2 place = view.Place(Transform.WorldMatrix, Unit, Unit);
         // Limbs and weapons reach beyond the drawing's frame.
         float width = Figure!.Drawing.Width, height = Figure.Drawing.Height;
-        if (view.Sees(place, new Box(-width * 1.5f, -height * 1.5f, width * 1.5f, height * 0.5f))) body.Draw(view.List, place, from, end, Color, Effect);
+        if (view.Sees(place, new Box(-width * 1.5f, -height * 1.5f, width * 1.5f, height * 0.5f))) body.Draw(view.List, place, from, end, Color, effect);
     }
 }
 
@@ -104,5 +113,27 @@ public sealed class PuppetForeground : WorldRenderer
     protected internal override void Draw(WorldView view)
     {
         if (puppet is { IsActiveAndEnabled: true }) puppet.DrawForeground(view);
+    }
+}
+
+/// <summary>Draws a figure's shadow by itself, so that it can be switched off, and takes no part in flashes and glows.</summary>
+public sealed class PuppetShadow : WorldRenderer
+{
+    private PuppetRenderer? puppet;
+
+    public PuppetRenderer? Puppet
+    {
+        get => puppet;
+        set
+        {
+            if (puppet != null) puppet.Shadow = null;
+            puppet = value;
+            if (value != null) value.Shadow = this;
+        }
+    }
+
+    protected internal override void Draw(WorldView view)
+    {
+        if (puppet is { IsActiveAndEnabled: true }) puppet.DrawShadow(view);
     }
 }

@@ -1,3 +1,4 @@
+using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
@@ -17,7 +18,9 @@ public static class GameAssetSources
     {
         var art = new ArtLibrary(Path.Combine(contentFolder, "art"));
         KitArt.Library = art;
-        MotionKit.Library = new ClipLibrary(Path.Combine(contentFolder, "anim"));
+        var clips = new ClipLibrary(Path.Combine(contentFolder, "anim"));
+        MotionKit.Library = clips;
+        GamePuppets.Library = new PuppetLibrary(art, clips);
         var sprites = new SpriteSource(art);
         GameSprites.AddTo(sprites, art);
         runtime.Assets.AddSource(sprites);
@@ -25,6 +28,7 @@ public static class GameAssetSources
         runtime.Assets.AddSource(new LanguagePackSource(Path.Combine(contentFolder, "text")));
         runtime.Assets.AddSource(new FontSource());
         runtime.Assets.AddSource(GameTemplates.CreateShelf());
+        runtime.Assets.AddSource(new UnitTemplates());
         return art;
     }
 }

@@ -1,3 +1,5 @@
+using HammerHatch.Assets;
+using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Battle.Units;
@@ -64,10 +66,19 @@ public sealed class PlayerAnimationSetData : DataAsset
         return string.IsNullOrEmpty(clip) ? null : clip;
     }
 
-    /// <summary>False with the first fault.</summary>
+    /// <summary>False with the first fault. While no clips are at hand, only their names are looked at.</summary>
     public bool TryValidate(out string error)
     {
-        error = Array.TrueForAll(Slots, slot => GetClip(slot) != null) ? "" : "九个动画片段必须全部配置。";
+        error = !Array.TrueForAll(Slots, HasClip) ? "九个动画片段必须全部配置。"
+            : !GamePuppets.IsReady ? ""
+            : !Clip(IdleSlot)!.IsLooping || !Clip(WalkSlot)!.IsLooping ? "待机和移动动画必须开启 Loop Time。"
+            : !Clip(AttackSlot)!.HasEvent(UnitAnimationHandler.AttackCommitEventName) ? "攻击动画缺少 OnAnimationAttackCommit 事件。"
+            : "";
         return error.Length == 0;
     }
+
+    /// <summary>The clip itself, or null.</summary>
+    public AnimationClip? Clip(string slotName) => GamePuppets.FindClip(GetClip(slotName));
+
+    private bool HasClip(string slotName) => GamePuppets.IsReady ? Clip(slotName) != null : GetClip(slotName) != null;
 }

@@ -1,0 +1,80 @@
+using System.Numerics;
+using HammerHatch.Assets;
+using HammerHatch.Engine.Animation;
+using HammerHatch.Engine.Objects;
+
+namespace HammerHatch.Battle.Units;
+
+/// <summary>Builds enemies and pets from their drawings.</summary>
+internal static class UnitTemplate
+{
+    /// <summary>
+    /// The cast gives hundredths of a world unit for a drawing unit as units stand in battle; the battle makes every template smaller
+    /// by <see cref="BattleUnitVisualLayout.BattleScale"/>.
+    /// </summary>
+    private const float CastUnit = 0.01f / BattleUnitVisualLayout.BattleScale;
+
+    /// <summary>Room on the ground where it is not the usual one.</summary>
+    private const float BigWakelingRadius = 0.6f, EliteRadius = 0.8f, BossRadius = 1.4f, PetRadius = 0.3f;
+
+    public static SceneObject Build(string address)
+    {
+        string figure = UnitTemplates.FigureOf(address)!;
+        var root = new SceneObject(address);
+        root.Add(new UnitObjectCommon { bodyRadius = RadiusOf(figure) });
+        root.Add(new UnitRoleScaleHandler());
+        AddBody(root, figure);
+        return root;
+    }
+
+    /// <summary>Adds to a unit what all have: a moving figure with its shadow, flash, glow, sound and the points around it.</summary>
+    public static PuppetRenderer AddBody(SceneObject root, string figureName)
+    {
+        PuppetFigure figure = GamePuppets.Library.Find(figureName) ?? throw new ArgumentException($"There is no drawing '{figureName}'.");
+        CastRow cast = GamePuppets.Library.RowOf(figureName) ?? throw new ArgumentException($"'{figureName}' has no part in the cast.");
+        float unit = cast.Size * CastUnit, height = figure.Ground.Y * unit;
+
+        SceneObject body = root.AddChild("body"), shadow = root.AddChild(UnitObjectPlayer.ShadowObjectName);
+        var puppet = body.Add(new PuppetRenderer { Figure = figure, Unit = unit, WalkSpeed = cast.Speed });
+        body.Add(new Animator { Controller = GamePuppets.Library.ControllerOf(figureName) });
+        body.Add(new UnitAnimationEventReceiver());
+        // Under the body; it neither flashes nor glows.
+        UnitBase owner = root.Get<UnitBase>()!;
+        owner.shadowRenderer = shadow.Add(new PuppetShadow { Puppet = puppet, SortingOrder = -1 });
+
+        root.Add(new UnitAnimationHandler());
+        root.Add(new ActorFlashHandler());
+        root.Add(new UnitGlowHandler());
+        root.Add(new UnitAudioHandler());
+        root.Add(new ActorCollider { size = new Vector2(owner.bodyRadius * 2, height) });
+
+        SceneObject hud = Point(root, "hud_pivot", 0, height + 0.25f);
+        SceneObject shot = Point(body, "bullet_point", owner.bodyRadius, height * 0.5f);
+        if (figure.Has("bullet_point")) puppet.Attach("bullet_point", shot);
+        root.Add(new UnitAnchorHandler
+        {
+            HudPivot = hud.Transform,
+            HealthBarPivot = Point(hud, "health_bar_pivot", 0, 0).Transform,
+            DamageTextPivot = Point(hud, "damage_text_pivot", 0, 0.2f).Transform,
+            BulletPoint = shot.Transform,
+            TargetPoint = Point(root, "target_point", 0, height * 0.45f).Transform,
+        });
+        return puppet;
+    }
+
+    public static SceneObject Point(SceneObject parent, string name, float x, float y)
+    {
+        SceneObject point = parent.AddChild(name);
+        point.Transform.LocalPosition = new Vector3(x, y, 0);
+        return point;
+    }
+
+    private static float RadiusOf(string figure) => figure switch
+    {
+        _ when figure.StartsWith("pet_", StringComparison.Ordinal) => PetRadius,
+        _ when figure.StartsWith("unit_1", StringComparison.Ordinal) => EliteRadius,
+        _ when figure.StartsWith("unit_2", StringComparison.Ordinal) => BossRadius,
+        _ when figure.StartsWith("unit_008", StringComparison.Ordinal) => BigWakelingRadius,
+        _ => UnitBase.DefaultBodyRadius,
+    };
+}

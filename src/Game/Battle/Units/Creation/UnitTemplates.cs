@@ -1,0 +1,55 @@
+using System.Collections.Concurrent;
+using HammerHatch.Assets;
+using HammerHatch.Engine.Animation;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Objects;
+
+namespace HammerHatch.Battle.Units;
+
+/// <summary>
+/// The templates of everything that fights or is held: "player", each unit by the name of its row, each weapon by the name of its
+/// drawing. They are built from the drawings, so a new row needs no code.
+/// </summary>
+public sealed class UnitTemplates : IAssetSource
+{
+    private readonly ConcurrentDictionary<string, Template> templates = new(StringComparer.Ordinal);
+
+    /// <summary>The template of an address; null where there is no drawing for it.</summary>
+    public Template? Find(string address)
+    {
+        if (templates.TryGetValue(address, out Template? known)) return known;
+        Func<SceneObject>? build = address == BattleUnitControl.PlayerPrefabName ? HeroTemplate.Build
+            : IsWeapon(address) ? () => WeaponTemplate.Build(address)
+            : IsUnit(address) ? () => UnitTemplate.Build(address)
+            : null;
+        return build == null ? null : templates.GetOrAdd(address, static (name, make) => new Template(name, make), build);
+    }
+
+    public bool Has(string address, Type kind) =>
+        kind.IsAssignableFrom(typeof(Template)) && (address == BattleUnitControl.PlayerPrefabName || IsWeapon(address) || IsUnit(address));
+
+    /// <summary>Reads the drawing on a worker, so that building a copy later takes no time.</summary>
+    public Task<object?> LoadAsync(string address, Type kind)
+    {
+        if (Find(address) is not { } template) return Task.FromResult<object?>(null);
+        if (FigureOf(address) is not { } figure || IsWeapon(address)) return Task.FromResult<object?>(template);
+        return Task.Run<object?>(() =>
+        {
+            GamePuppets.Library.Find(figure);
+            return template;
+        });
+    }
+
+    /// <summary>The figure that shows a row; several rows share one.</summary>
+    internal static string? FigureOf(string address)
+    {
+        PuppetLibrary library = GamePuppets.Library;
+        if (library.Resolve(address) != null) return address;
+        return Figure.Find(library.Art, address)?.File;
+    }
+
+    private static bool IsWeapon(string address) =>
+        address.StartsWith("battle_gear_weapon_", StringComparison.Ordinal) && GamePuppets.Library.Art.Has("weapon/" + address);
+
+    private static bool IsUnit(string address) => address.StartsWith("unit_", StringComparison.Ordinal) && FigureOf(address) != null;
+}

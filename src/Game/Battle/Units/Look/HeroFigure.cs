@@ -1,0 +1,46 @@
+using HammerHatch.Assets;
+using HammerHatch.Engine.Animation;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.World;
+
+namespace HammerHatch.Battle.Units;
+
+/// <summary>
+/// Shows on the hero's body what he wears and holds: the pieces become parts of his figure, so that they bend and swing with him.
+/// What he wears is read from his gear nodes, whose own renderers stay dark.
+/// </summary>
+public sealed class HeroFigure : Component
+{
+    private readonly List<string> worn = [];
+
+    /// <summary>The drawing of the hero himself.</summary>
+    public string drawing = "hero";
+
+    public PuppetRenderer? puppet;
+
+    /// <summary>The nodes whose sprites he wears.</summary>
+    public SpriteRenderer[] slots = [];
+
+    private string? weapon;
+
+    /// <summary>Takes a weapon into his hand, by its drawing; null for none.</summary>
+    public void Hold(string? weaponDrawing)
+    {
+        weapon = weaponDrawing;
+        Refresh();
+    }
+
+    /// <summary>Looks again at what he wears.</summary>
+    public void Refresh()
+    {
+        if (puppet == null) return;
+        worn.Clear();
+        foreach (SpriteRenderer slot in slots)
+            if (slot.Sprite is { } sprite) worn.Add(sprite.Name);
+        puppet.Figure = GamePuppets.Library.Find(drawing, worn, weapon);
+    }
+
+    /// <summary>The pictures of all that is shown now.</summary>
+    public IEnumerable<Picture> Pictures => puppet?.Figure?.Pictures ?? [];
+}

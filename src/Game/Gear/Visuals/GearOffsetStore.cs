@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace HammerHatch.Gear;
+
+/// <summary>Two numbers that can be written to a file.</summary>
+public sealed class GearVector2
+{
+    public float x { get; set; }
+
+    public float y { get; set; }
+}
+
+/// <summary>Where a piece of gear sits on the hero.</summary>
+public sealed class GearOffset2D
+{
+    public GearOffset2D()
+    {
+    }
+
+    public GearOffset2D(Vector2 position) => this.position = new GearVector2 { x = position.X, y = position.Y };
+
+    public GearOffset2D(Vector3 position) : this(new Vector2(position.X, position.Y))
+    {
+    }
+
+    public GearVector2? position { get; set; } = new();
+}
+
+/// <summary>Reads and changes where gear sits on the hero. Changes live as long as the loaded table.</summary>
+public static class GearOffsetStore
+{
+    public static bool SupportsOffset(GearSlot slot) => slot is GearSlot.Helmet or GearSlot.Clothes or GearSlot.Weapon;
+
+    public static bool TryGetOffset(GearSlot slot, string? gearId, out GearOffset2D offset)
+    {
+        offset = new GearOffset2D();
+        if (Find(slot, gearId) is not { } entry) return false;
+        entry.playerVisualOffset = entry.sourceData?.playerVisualOffset ?? entry.playerVisualOffset;
+        offset = new GearOffset2D(entry.playerVisualOffset);
+        return true;
+    }
+
+    public static void SetOffset(GearSlot slot, string? gearId, GearOffset2D? offset)
+    {
+        if (offset == null || Find(slot, gearId) is not { } entry) return;
+        entry.playerVisualOffset = new Vector2(offset.position?.x ?? 0, offset.position?.y ?? 0);
+        if (entry.sourceData != null) entry.sourceData.playerVisualOffset = entry.playerVisualOffset;
+    }
+
+    /// <summary>Does nothing: the table file is changed by hand.</summary>
+    public static void Save()
+    {
+    }
+
+    private static GearEntry? Find(GearSlot slot, string? gearId) =>
+        SupportsOffset(slot) && !string.IsNullOrEmpty(gearId) ? GearCatalog.GetEntry(slot, gearId) : null;
+}
