@@ -1,6 +1,3 @@
-using System.Reflection.Metadata;
-using System.Reflection.Metadata.Ecma335;
-using System.Reflection.PortableExecutable;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using HammerHatch.Core;
@@ -28,7 +25,7 @@ public sealed partial class TextKeysExist : IContentCheck
             foreach ((string text, int line) in TextsIn(file.ReadBytes()))
                 if (IsKey(text) && !texts.Entries.ContainsKey(text)) yield return new DataProblem(file.Name, line, $"the text '{text}' does not exist");
 
-        foreach (string text in LiteralsOf(typeof(GameTables).Assembly.Location))
+        foreach (string text in ProgramTexts.OfGame())
         {
             if (!IsKey(text) || texts.Entries.ContainsKey(text) || NoKeys.Any(beginning => text.StartsWith(beginning, StringComparison.Ordinal))) continue;
             // The program completes such a beginning with a name.
@@ -69,15 +66,6 @@ public sealed partial class TextKeysExist : IContentCheck
         }
         catch (JsonException) { } // TablesAreSound tells it
         return found;
-    }
-
-    /// <summary>Every text that stands in the code of a built program.</summary>
-    private static IEnumerable<string> LiteralsOf(string assembly)
-    {
-        using var file = new PEReader(File.OpenRead(assembly));
-        MetadataReader reader = file.GetMetadataReader();
-        for (UserStringHandle at = MetadataTokens.UserStringHandle(1); !at.IsNil; at = reader.GetNextHandle(at))
-            if (reader.GetUserString(at) is { Length: > 0 } text) yield return text;
     }
 
     [GeneratedRegex("^[a-z][a-z0-9_]*[:/][a-z0-9][A-Za-z0-9_.:/-]*$")]
