@@ -10,14 +10,7 @@ namespace HammerHatch.Game.Tests.Assets;
 /// <summary>The shipped content, found by the addresses that tables and pages use.</summary>
 public sealed class ContentSourceTests : TestGame
 {
-    private static readonly string Content = Path.Combine(FindRoot(), "content");
-
-    private static string FindRoot()
-    {
-        string folder = AppContext.BaseDirectory;
-        while (!Directory.Exists(Path.Combine(folder, "content", "art"))) folder = Path.GetDirectoryName(folder)!;
-        return folder;
-    }
+    private static readonly string Content = Repository.Content;
 
     [Fact]
     public void Every_kind_of_sprite_address_leads_to_its_drawings()
