@@ -5,6 +5,7 @@ using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.World;
 using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Assets;
@@ -12,23 +13,29 @@ namespace HammerHatch.Assets;
 /// <summary>Puts everything that lies in the content folder into the catalogue, by address.</summary>
 public static class GameAssetSources
 {
-    /// <param name="contentFolder">Holds "art", "anim", "sounds", "music" and "text".</param>
-    /// <returns>The drawings, for whoever needs their parts.</returns>
-    public static ArtLibrary AddTo(EngineRuntime runtime, string contentFolder)
+    public static GameContent AddTo(EngineRuntime runtime, string contentFolder)
     {
-        var art = new ArtLibrary(Path.Combine(contentFolder, "art"));
+        string In(string subject) => Path.Combine(contentFolder, subject);
+        var art = new ArtLibrary(In("art"));
         KitArt.Library = art;
-        var clips = new ClipLibrary(Path.Combine(contentFolder, "anim"));
+        var clips = new ClipLibrary(In("anim"));
         MotionKit.Library = clips;
-        GamePuppets.Library = new PuppetLibrary(art, clips);
+        var puppets = new PuppetLibrary(art, clips);
+        GamePuppets.Library = puppets;
+        var content = new GameContent(art, new EffectDrawings(art), puppets, GameTables.Read(contentFolder), GameTemplates.CreateShelf());
+        EffectTemplates.AddTo(content);
         var sprites = new SpriteSource(art);
         GameSprites.AddTo(sprites, art);
-        runtime.Assets.AddSource(sprites);
-        runtime.Assets.AddSource(new AudioClipSource(new SoundLibrary(contentFolder)));
-        runtime.Assets.AddSource(new LanguagePackSource(Path.Combine(contentFolder, "text")));
-        runtime.Assets.AddSource(new FontSource());
-        runtime.Assets.AddSource(GameTemplates.CreateShelf());
+
+        runtime.Assets.AddSource(content.Templates);
         runtime.Assets.AddSource(new UnitTemplates());
-        return art;
+        runtime.Assets.AddSource(sprites);
+        runtime.Assets.AddSource(content.Tables);
+        runtime.Assets.AddSource(puppets);
+        runtime.Assets.AddSource(new AudioClipSource(new SoundLibrary(contentFolder)));
+        runtime.Assets.AddSource(new LanguagePackSource(In("text")));
+        runtime.Assets.AddSource(new FontSource());
+        runtime.Assets.AddSource(new TextFileSource(In("config"), "*.txt"));
+        return content;
     }
 }

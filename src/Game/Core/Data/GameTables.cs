@@ -11,7 +11,7 @@ public static class GameTables
 
     public static DataSet Read(ContentFolder content)
     {
-        var set = new DataSet(typeof(GameTables).Assembly);
+        var set = new DataSet(typeof(GameTables).Assembly, typeof(DataSet).Assembly);
         set.Read(content.Files("tables", ".json").Concat(content.Files("config", ".json")).Select(file => (file.Name, file.ReadBytes())));
         return set;
     }

@@ -1,0 +1,28 @@
+using HammerHatch.Assets;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.World;
+using HammerHatch.Game.Tests.Core;
+
+namespace HammerHatch.Game.Tests.Assets;
+
+public sealed class EffectTableTests : TestGame
+{
+    [Fact]
+    public void Every_effect_has_a_template_that_shows_something()
+    {
+        GameContent content = GameAssetSources.AddTo(Runtime, Repository.Content);
+        Assert.Empty(content.Tables.Problems);
+        content.Tables.Find<VFXDataCollection>("all_vfx")!.InitializeRuntime();
+        Assert.Equal(content.Tables.Rows<EffectTemplateData>().Select(row => row.Name).Order(), AllVFX.dictData.Keys.Order());
+        foreach (string key in AllVFX.dictData.Keys)
+        {
+            Template template = GameAsset.GetPrefabAsync(key).Result!;
+            SceneObject effect = template.Instantiate();
+            Frames(3, .04f);
+            Assert.True(effect.FindAll<IParticles>().Exists(particles => particles.IsPlaying) || effect.Find<SpriteRenderer>() != null, key);
+            effect.Destroy();
+        }
+        Assert.Empty(TakeLog());
+    }
+}
