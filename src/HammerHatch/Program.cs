@@ -17,7 +17,7 @@ if (!window.Open("Hammer & Hatch"))
 }
 
 var program = new EngineRuntime();
-ArtLibrary art = GameAssetSources.AddTo(program, ContentFolder.Find().Root);
+ArtLibrary art = GameAssetSources.AddTo(program, ContentFolder.Find().Root).Art;
 if (art.Find("ui/pic_app_icon") is { } icon) window.SetIcon(icon.Picture());
 UiSystem.Text = letters.GetAwaiter().GetResult();
 using var sound = new SoundDevice(program.Mixer, Log.Info);
