@@ -1,4 +1,6 @@
 using HammerHatch.Assets;
+using HammerHatch.Battle.Field;
+using HammerHatch.Battle.Flow;
 using HammerHatch.Platform;
 using HammerHatch.Ui;
 
@@ -32,6 +34,11 @@ public static class StartupHooks
         PopupControl.ResetRuntimeState,
         HeaderControl.ResetRuntimeState,
         ModeHomeSelectionState.Reset,
+        BattleCombatLifetime.ResetRuntime,
+        BattleConfig.ResetRuntime,
+        BattleUnitRegistry.ResetRuntime,
+        BattlefieldFlowControl.Clear,
+        BattleData.Clear,
         ItemSystem.RegisterModuleData,
         GameData.Reset,
     ];
@@ -46,6 +53,9 @@ public static class StartupHooks
     private static readonly Action[] SoftRestart =
     [
         GameData.Reset,
+        BattleUnitRegistry.ResetRuntime,
+        BattlefieldFlowControl.Clear,
+        BattleData.Clear,
         EventManager.StopAllListening,
     ];
 

@@ -1,75 +1,103 @@
-using System.Numerics;
 using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Battle.Field;
 
-/// <summary>All units of the battle world.</summary>
-public static class BattleUnitRegistry
+/// <summary>
+/// The one list of all units in the battle world. It tells them when combat begins and ends; the other file answers who of them
+/// stands near whom.
+/// </summary>
+public static partial class BattleUnitRegistry
 {
     private static readonly List<UnitBase> activeUnits = [];
+    private static int lastPruneFrame = -1;
 
-    /// <summary>The living units of a camp may have changed.</summary>
+    /// <summary>The number of a camp's living units may have changed.</summary>
     public static event Action<UnitCamp>? AliveCountChanged;
 
+    /// <summary>Combat runs: damage counts only now.</summary>
     public static bool IsBattleActive => BattleCombatLifetime.IsActive;
 
     public static void Register(UnitBase? unit)
     {
         if (!unit.Exists() || activeUnits.Contains(unit)) return;
+        BattleEngagementControl.ReleaseUnit(unit);
         activeUnits.Add(unit);
+        BattleSpatialIndex.MarkDirty();
+        BattleCombatDiagnostics.RegisterUnit(unit);
         AliveCountChanged?.Invoke(unit.Camp);
     }
 
     public static void Unregister(UnitBase? unit)
     {
-        if (unit != null && activeUnits.Remove(unit)) AliveCountChanged?.Invoke(unit.Camp);
+        if (unit == null) return;
+        BattleEngagementControl.ReleaseUnit(unit);
+        if (!activeUnits.Remove(unit)) return;
+        BattleSpatialIndex.MarkDirty();
+        BattleCombatDiagnostics.UnregisterUnit(unit, "unregister");
+        AliveCountChanged?.Invoke(unit.Camp);
     }
 
+    /// <summary>A unit died. It stays in the list until it is unregistered, but nobody counts or finds it any more.</summary>
     public static void NotifyUnitDefeated(UnitBase? unit)
     {
-        if (unit != null) AliveCountChanged?.Invoke(unit.Camp);
+        if (unit == null) return;
+        BattleSpatialIndex.MarkDirty();
+        BattleEngagementControl.ReleaseDefeatedUnit(unit);
+        BattleCombatDiagnostics.UnregisterUnit(unit, "defeated");
+        AliveCountChanged?.Invoke(unit.Camp);
     }
 
     public static void NotifyBattleStart()
     {
         BattleCombatLifetime.Begin();
-        for (int i = activeUnits.Count - 1; i >= 0; i--) activeUnits[i].OnBattleStart();
+        PruneMissingUnits();
+        BattleCombatDiagnostics.Begin(activeUnits);
+        for (int i = activeUnits.Count - 1; i >= 0; i--)
+            if (i < activeUnits.Count) activeUnits[i].OnBattleStart();
     }
 
     public static void NotifyBattleEnd()
     {
         BattleCombatLifetime.End();
-        for (int i = activeUnits.Count - 1; i >= 0; i--) activeUnits[i].OnBattleEnd();
+        PruneMissingUnits();
+        for (int i = activeUnits.Count - 1; i >= 0; i--)
+            if (i < activeUnits.Count) activeUnits[i].OnBattleEnd();
+        BattleCombatDiagnostics.End();
     }
 
+    /// <summary>Forgets all units and ends combat; subscribers stay.</summary>
     public static void Clear()
     {
         activeUnits.Clear();
+        nearbyUnits.Clear();
+        lastPruneFrame = -1;
+        BattleSpatialIndex.Clear();
         BattleCombatLifetime.End();
+        BattleEngagementControl.Clear();
+        BattleCombatDiagnostics.Reset();
         AliveCountChanged?.Invoke(UnitCamp.Ally);
         AliveCountChanged?.Invoke(UnitCamp.Enemy);
     }
 
-    /// <summary>The nearest valid target; a range of 0 or less has no limit.</summary>
-    public static UnitBase? FindNearestOpponent(UnitBase? seeker, float targetSearchRange)
+    public static void ResetRuntime()
     {
-        if (seeker?.RootTransform is not { } from) return null;
-        UnitBase? nearest = null;
-        float best = targetSearchRange > 0 ? targetSearchRange * targetSearchRange : float.MaxValue;
-        foreach (UnitBase unit in activeUnits)
-        {
-            if (!seeker.IsValidBattleTarget(unit)) continue;
-            Vector3 way = unit.RootTransform!.Position - from.Position;
-            float distance = way.X * way.X + way.Y * way.Y;
-            if (distance > best || nearest != null && distance >= best) continue;
-            nearest = unit;
-            best = distance;
-        }
-        return nearest;
+        AliveCountChanged = null;
+        Clear();
     }
 
-    /// <summary>The way that a standing unit should give to its neighbours.</summary>
-    public static Vector2 ResolveOverlapCorrection(UnitBase seeker) => Vector2.Zero;
+    /// <summary>Drops units that the scene destroyed without a word.</summary>
+    private static void PruneMissingUnits()
+    {
+        if (lastPruneFrame == Time.Frame) return;
+        lastPruneFrame = Time.Frame;
+        for (int i = activeUnits.Count - 1; i >= 0; i--)
+        {
+            if (activeUnits[i].Exists()) continue;
+            activeUnits.RemoveAt(i);
+            BattleSpatialIndex.MarkDirty();
+        }
+    }
 }

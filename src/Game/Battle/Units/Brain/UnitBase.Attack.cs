@@ -1,15 +1,17 @@
 using System.Numerics;
+using HammerHatch.Battle.Field;
 using HammerHatch.Battle.Presentation;
+using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Battle.Units;
 
-// Its normal attacks: begun by the brain, dealt when the animation strikes.
+// Its normal attacks: begun by the brain, dealt when the animation strikes. What flies is in the other file.
 public partial class UnitBase
 {
     private const float ShortestCommitTimeout = 0.05f;
 
-    /// <summary>Starts a normal attack.</summary>
+    /// <summary>Starts a normal attack. One that still winds up against a target that stands is left to its end.</summary>
     public void PerformBattleAttack(UnitBase? target)
     {
         if (!IsValidBattleTarget(target)) return;
@@ -26,7 +28,9 @@ public partial class UnitBase
         }
         OnBattleNormalAttack?.Invoke(this, target!);
         OnAttack(target!);
-        if (!UsesAnimationAttackCommitEvent) ApplyAttackDamage(target);
+        if (UsesAnimationAttackCommitEvent) return;
+        if (AttackType == UnitAttackType.Ranged) FireRangedAttackAsync(target).Forget();
+        else ApplyAttackDamage(target);
     }
 
     /// <summary>Hits a target with its own damage.</summary>
@@ -37,15 +41,29 @@ public partial class UnitBase
         target!.TakeDamage(Damage, this);
     }
 
-    /// <summary>The animation strikes.</summary>
+    /// <summary>The animation strikes: the hit lands or the shot flies, if the target still stands. A thrown weapon flies anyway.</summary>
     public void CommitPendingAnimationAttack()
     {
         PendingAnimationAttack attack = pendingAnimationAttack;
         ClearPendingAnimationAttack();
-        if (attack.isActive) ApplyAttackDamage(attack.target);
+        if (!attack.isActive) return;
+        if (AttackType != UnitAttackType.Ranged)
+        {
+            ApplyAttackDamage(attack.target);
+            return;
+        }
+
+        UnitBase? target = attack.target;
+        Vector3 aim = attack.targetPosition;
+        bool isThrown = IsThrowingWeapon;
+        RefreshRangedReleaseTarget(ref target, ref aim, isThrown);
+        if (!isThrown && !IsValidBattleTarget(target)) return;
+        SetBattleFacingDirection(aim.X - GroundPosition.X);
+        FireRangedAttackAsync(target, aim, isThrown).Forget();
     }
 
-    /// <summary>Strikes although the animation did not, once it has had its time.</summary>
+    /// <summary>Strikes although the animation did not say so, once it has had its time.</summary>
+    /// <param name="force">Without waiting for that time.</param>
     public void TryCommitExpiredAnimationAttack(bool force)
     {
         if (!pendingAnimationAttack.isActive || !force && Time.Now < pendingAnimationAttack.commitDeadline) return;
@@ -61,9 +79,21 @@ public partial class UnitBase
         if (target != null && pendingAnimationAttack.target == target && !IsThrowingWeapon) ClearPendingAnimationAttack();
     }
 
-    /// <summary>Where a shot at the target goes.</summary>
-    public Vector3 ResolveRangedTargetPosition(UnitBase? target) =>
-        target == null ? (RootTransform ?? Transform).Position : target.ResolveBulletTargetPosition(BulletData is not { IsAreaAttack: true } and not { IsGroundSingleAttack: true });
+    /// <summary>Where a shot at the target goes; without one, its own place.</summary>
+    public Vector3 ResolveRangedTargetPosition(UnitBase? target) => target.Exists()
+        ? target.ResolveBulletTargetPosition(BulletData is not { attackRangeType: not Weapons.BulletAttackRangeType.Single })
+        : (RootTransform ?? Transform).Position;
 
+    /// <summary>Where shots at this unit go: at its body, or at the point that its template names.</summary>
     public Vector3 ResolveBulletTargetPosition(bool isSingleTarget) => (isSingleTarget ? TargetPoint?.Position : null) ?? GetCenterPosition();
+
+    /// <summary>Aims anew at the moment of release.</summary>
+    /// <param name="allowThrowingRetarget">Whether the nearest opponent in range takes the place of a target that fell.</param>
+    private void RefreshRangedReleaseTarget(ref UnitBase? target, ref Vector3 aim, bool allowThrowingRetarget)
+    {
+        if (target.Exists() && target.RootTransform != null) aim = ResolveRangedTargetPosition(target);
+        if (!allowThrowingRetarget || IsValidBattleTarget(target)) return;
+        target = BattleUnitRegistry.FindNearestOpponent(this, ResolveBattleAttackRange());
+        if (target != null) aim = ResolveRangedTargetPosition(target);
+    }
 }

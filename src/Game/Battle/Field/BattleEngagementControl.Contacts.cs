@@ -1,0 +1,141 @@
+using System.Numerics;
+using HammerHatch.Battle.Units;
+using HammerHatch.Engine.Objects;
+
+namespace HammerHatch.Battle.Field;
+
+// Duels. The last one of a battle is straightened, so that it is fought face to face on one line.
+public static partial class BattleEngagementControl
+{
+    private enum ContactAlignmentState
+    {
+        /// <summary>They stand as they met.</summary>
+        Natural,
+
+        /// <summary>They walk to places on one line.</summary>
+        Aligning,
+
+        /// <summary>They stand on it.</summary>
+        Horizontal,
+    }
+
+    private sealed class Contact(UnitBase initiator, UnitBase receiver)
+    {
+        public readonly UnitBase initiator = initiator;
+        public readonly UnitBase receiver = receiver;
+        public Vector2 initiatorPosition;
+        public Vector2 receiverPosition;
+        public ContactAlignmentState alignmentState;
+
+        public Vector2 GetPosition(UnitBase unit) => unit == initiator ? initiatorPosition : receiverPosition;
+
+        public UnitBase? GetPartner(UnitBase unit) => unit == initiator ? receiver : unit == receiver ? initiator : null;
+    }
+
+    /// <summary>Whether a melee unit can begin a duel: both may fight each other and neither duels yet.</summary>
+    public static bool CanCreateContact(UnitBase? initiator, UnitBase? receiver)
+    {
+        PruneInvalidState();
+        return IsMelee(initiator) && receiver.Exists() && !contacts.ContainsKey(initiator) && !contacts.ContainsKey(receiver)
+            && initiator.IsValidBattleTarget(receiver) && receiver.IsValidBattleTarget(initiator);
+    }
+
+    /// <summary>Begins a duel. The receiver stays where it is, and the initiator comes up to it.</summary>
+    public static bool TryCreateContact(UnitBase? initiator, UnitBase? receiver)
+    {
+        if (!CanCreateContact(initiator, receiver)) return false;
+        ReleaseReservation(initiator!);
+        ReleaseReservation(receiver!);
+
+        Vector2 place = receiver!.GroundPosition;
+        Vector2 way = place - initiator!.GroundPosition;
+        way = way.LengthSquared() <= 0.0001f ? new Vector2(-ResolveHorizontalSide(initiator), 0) : Vector2.Normalize(way);
+        var contact = new Contact(initiator, receiver)
+        {
+            initiatorPosition = Clamp(initiator, place - way * ResolveContactDistance(initiator, receiver)),
+            receiverPosition = Clamp(receiver, place),
+        };
+        contacts[initiator] = contacts[receiver] = contact;
+        GetOrCreateGroup(initiator).primaryContact = GetOrCreateGroup(receiver).primaryContact = contact;
+        RefreshTargetReservations(initiator);
+        RefreshTargetReservations(receiver);
+        return true;
+    }
+
+    private static void RemoveContact(Contact contact)
+    {
+        Leave(contact.initiator);
+        Leave(contact.receiver);
+        RefreshTargetReservations(contact.initiator);
+        RefreshTargetReservations(contact.receiver);
+
+        void Leave(UnitBase member)
+        {
+            contacts.Remove(member);
+            if (!groups.TryGetValue(member, out EngagementGroup? group) || group.primaryContact != contact) return;
+            group.primaryContact = null;
+            if (group.IsEmpty) groups.Remove(member);
+        }
+    }
+
+    /// <summary>Whether the two are where they shall strike; on the way to their line only those within reach strike.</summary>
+    private static bool CanStrike(Contact contact, UnitBase unit, UnitBase partner)
+    {
+        if (TryCompleteHorizontalAlignment(contact)) return true;
+        float range = unit.ResolveBattleAttackRange(partner);
+        return HasReachedAssignedPosition(contact, unit) && Vector2.DistanceSquared(unit.GroundPosition, partner.GroundPosition) <= range * range;
+    }
+
+    private static void RefreshContactAlignments()
+    {
+        foreach ((UnitBase unit, Contact contact) in contacts)
+            if (unit == contact.initiator) TryBeginHorizontalAlignment(contact);
+    }
+
+    /// <summary>Sends the last two units of a battle to places on one line.</summary>
+    private static void TryBeginHorizontalAlignment(Contact contact)
+    {
+        if (contact.alignmentState != ContactAlignmentState.Natural || !IsContactValid(contact)) return;
+        UnitBase initiator = contact.initiator, receiver = contact.receiver;
+        if (HasAdditionalParticipants(initiator) || HasAdditionalParticipants(receiver)) return;
+
+        Vector2 middle = (initiator.GroundPosition + receiver.GroundPosition) / 2;
+        middle = Clamp(initiator.BodyRadius >= receiver.BodyRadius ? initiator : receiver, middle);
+        var half = new Vector2(ResolveHorizontalSide(initiator) * ResolveContactDistance(initiator, receiver) / 2, 0);
+        contact.initiatorPosition = Clamp(initiator, middle + half);
+        contact.receiverPosition = Clamp(receiver, middle - half);
+        contact.alignmentState = ContactAlignmentState.Aligning;
+    }
+
+    private static bool TryCompleteHorizontalAlignment(Contact contact)
+    {
+        if (contact.alignmentState != ContactAlignmentState.Aligning) return true;
+        if (!IsContactValid(contact) || !HasReachedAssignedPosition(contact, contact.initiator) || !HasReachedAssignedPosition(contact, contact.receiver)) return false;
+        contact.initiator.SnapToBattlePosition(contact.initiatorPosition);
+        contact.receiver.SnapToBattlePosition(contact.receiverPosition);
+        contact.alignmentState = ContactAlignmentState.Horizontal;
+        return true;
+    }
+
+    private static bool IsContactValid(Contact contact)
+    {
+        return IsMember(contact.initiator) && IsMember(contact.receiver);
+
+        bool IsMember(UnitBase unit) => unit.Exists() && unit is { isDead: false, RootTransform: not null }
+            && contacts.TryGetValue(unit, out Contact? own) && own == contact
+            && groups.TryGetValue(unit, out EngagementGroup? group) && group.primaryContact == contact;
+    }
+
+    /// <summary>Whether others of its side live, or others than its opponent attack it.</summary>
+    private static bool HasAdditionalParticipants(UnitBase member) =>
+        BattleUnitRegistry.GetAliveCount(member.Camp) > 1 || groups.TryGetValue(member, out EngagementGroup? group) && group.attackers.Count > 0;
+
+    private static bool HasReachedAssignedPosition(Contact contact, UnitBase unit)
+    {
+        float tolerance = ResolveArrivalTolerance(unit);
+        return Vector2.DistanceSquared(unit.GroundPosition, contact.GetPosition(unit)) <= tolerance * tolerance;
+    }
+
+    /// <summary>On which side of a target a unit fights: allies on the left, enemies on the right.</summary>
+    private static float ResolveHorizontalSide(UnitBase unit) => unit.Camp == UnitCamp.Ally ? -1 : 1;
+}

@@ -1,0 +1,13 @@
+using HammerHatch.Battle.Flow;
+
+namespace HammerHatch.Growth;
+
+/// <summary>What the player has done so far. It counts while the game runs and keeps nothing yet.</summary>
+public static partial class StatsSystem
+{
+    private static int battleCount;
+
+    public static bool HasStartedAnyBattle => battleCount > 0;
+
+    public static void RecordBattleStarted(BattleEntrySource source) => battleCount++;
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using HammerHatch.Battle.Field;
+using HammerHatch.Battle.Units;
+
+namespace HammerHatch.Game.Tests.Battle.Field;
+
+public sealed class BattleEngagementTests : IDisposable
+{
+    private const float Range = 0.4f + 0.9f * 1.05f * 1.03f;
+    private const float Ring = Range * 0.98f;
+    private readonly TestBattle battle = new();
+
+    public void Dispose() => battle.Dispose();
+
+    private static (Vector2 Place, bool MayStrike) Ask(UnitBase attacker, UnitBase target)
+    {
+        Assert.True(BattleEngagementControl.TryResolvePosition(attacker, target, attacker.ResolveBattleAttackRange(target), out Vector2 place, out bool mayStrike));
+        return (place, mayStrike);
+    }
+
+    private static void AssertNear(Vector2 expected, Vector2 actual) => Assert.True(Vector2.Distance(expected, actual) < 0.001f, $"{expected} is not {actual}");
+
+    [Fact]
+    public void AttackersStandOnARingAndTheNinthWaits()
+    {
+        // Small bodies, so that nine have room and no slot is moved by the depth band.
+        TestUnit target = battle.Add(UnitCamp.Enemy, 0, 0, data => data.sizeScale = 0.2f);
+        TestUnit[] allies = Enumerable.Range(0, 9).Select(i => battle.Add(UnitCamp.Ally, -3, i * 0.01f, data => data.sizeScale = 0.1f)).ToArray();
+        battle.Stand(allies[0]);
+        float ring = allies[0].ResolveBattleAttackRange(target) * 0.98f;
+
+        AssertNear(new Vector2(-ring, 0), Ask(allies[0], target).Place);
+        (float sin, float cos) = MathF.SinCos(20 * MathF.PI / 180);
+        AssertNear(new Vector2(-ring * cos, ring * sin), Ask(allies[1], target).Place);
+        Assert.All(allies[2..8], ally => Assert.True(Ask(ally, target).MayStrike));
+        (Vector2 place, bool mayStrike) = Ask(allies[8], target);
+        Assert.False(mayStrike);
+        AssertNear(new Vector2(-ring - 2 * allies[8].BodyRadius * 1.05f, 0), place);
+        Assert.False(BattleEngagementControl.CanAcceptMeleeAttacker(allies[8], target));
+
+        // One leaves, and the one who waited moves up.
+        BattleEngagementControl.Release(allies[3]);
+        Assert.True(Ask(allies[8], target).MayStrike);
+
+        // A duel takes one of the eight places: the newest gives way.
+        Ask(allies[3], target);
+        target.RootTransform!.Position = new Vector3(-2.9f, 0, 0);
+        Assert.True(BattleEngagementControl.TryCreateContact(allies[0], target));
+        Assert.Equal(7, allies[1..].Count(ally => Ask(ally, target).MayStrike));
+        Assert.False(Ask(allies[3], target).MayStrike);
+    }
+
+    [Fact]
+    public void PlacesNeverOverlap()
+    {
+        TestUnit hero = battle.Add(UnitCamp.Ally, 0, 0);
+        TestUnit[] enemies = Enumerable.Range(0, 20).Select(i => battle.Add(UnitCamp.Enemy, 4 + i * 0.1f, i % 5 * 0.4f - 0.8f)).ToArray();
+        battle.Stand(hero);
+        (Vector2 Place, bool MayStrike)[] places = [.. enemies.Select(enemy => Ask(enemy, hero))];
+        Assert.InRange(places.Count(place => place.MayStrike), 3, 8);
+        for (int i = 0; i < places.Length; i++)
+            for (int k = 0; k < i; k++)
+                Assert.False(BattlefieldControl.PositionsOverlap(places[i].Place, 0.449f, places[k].Place, 0.449f), $"{i} and {k}");
+    }
+
+    [Theory]
+    [InlineData(UnitCamp.Ally, -1)]
+    [InlineData(UnitCamp.Enemy, 1)]
+    public void TwoOnOnePointStepApartToTheirSides(UnitCamp camp, float side)
+    {
+        TestUnit initiator = battle.Add(camp, 0, 0), receiver = battle.Add(1 - camp, 0, 0);
+        battle.Stand(initiator);
+        initiator.RootTransform!.Position = receiver.RootTransform!.Position = Vector3.Zero;
+        Assert.True(BattleEngagementControl.TryCreateContact(initiator, receiver));
+        AssertNear(new Vector2(side * Ring, 0), Ask(initiator, receiver).Place);
+        AssertNear(Vector2.Zero, Ask(receiver, initiator).Place);
+        Assert.False(BattleEngagementControl.CanCreateContact(battle.Add(camp, 1, 0), receiver));
+    }
+
+    [Fact]
+    public void TheLastTwoFinishOnOneLine()
+    {
+        TestUnit hero = battle.Add(UnitCamp.Ally, 0, -0.5f), last = battle.Add(UnitCamp.Enemy, 0.3f, 0.6f), other = battle.Add(UnitCamp.Enemy, 3, 0);
+        battle.Stand(hero);
+        BattleEngagementControl.TryCreateContact(hero, last);
+        Vector2 natural = Ask(hero, last).Place;
+        other.SetAlive(false);
+
+        (Vector2 left, bool mayStrike) = Ask(hero, last);
+        Assert.NotEqual(natural, left);
+        Assert.False(mayStrike);
+        Vector2 right = Ask(last, hero).Place;
+        Assert.Equal(left.Y, right.Y);
+        Assert.Equal(Ring, right.X - left.X, 4);
+
+        hero.RootTransform!.Position = new Vector3(left + new Vector2(0.05f, 0), 0);
+        last.RootTransform!.Position = new Vector3(right, 0);
+        Assert.True(Ask(hero, last).MayStrike);
+        AssertNear(left, hero.Place);
+    }
+
+    [Fact]
+    public void WhoeverFightsTheDeadIsFree()
+    {
+        TestUnit hero = battle.Add(UnitCamp.Ally, 0, 0), friend = battle.Add(UnitCamp.Ally, 0, 1), enemy = battle.Add(UnitCamp.Enemy, 1, 0);
+        battle.Stand(hero);
+        BattleEngagementControl.TryCreateContact(hero, enemy);
+        Ask(friend, enemy);
+        Assert.True(BattleEngagementControl.IsEngaged(friend));
+        enemy.SetAlive(false, hero);
+        Assert.False(BattleEngagementControl.IsEngaged(hero));
+        Assert.False(BattleEngagementControl.IsEngaged(friend));
+    }
+}
