@@ -82,6 +82,16 @@ public sealed class ClockTests : TestGame
     }
 
     [Fact]
+    public void TheClockAfterARestartGoesOn()
+    {
+        RuntimeTimeStartupState.SetReady(provider, Start);
+        Frames(30, 1);
+        clock.Object.Destroy();
+        Frames(1, 0);
+        Assert.Equal(Start + 30, RuntimeTimeStartupState.InitialTimestamp);
+    }
+
+    [Fact]
     public void IdleTimeCountsFromTheLastSave()
     {
         GameData.Init();

@@ -24,7 +24,7 @@ public static class RuntimeTimeStartupState
 
     public static IRuntimeTimeProvider? Provider { get; private set; }
 
-    /// <summary>Unix seconds; 0 unless ready.</summary>
+    /// <summary>Where the next clock begins, in Unix seconds; 0 unless ready.</summary>
     public static long InitialTimestamp { get; private set; }
 
     public static string ErrorCode { get; private set; } = "";
@@ -47,6 +47,12 @@ public static class RuntimeTimeStartupState
         HasFailed = !IsReady;
         ErrorCode = IsReady ? "" : "TIME_PROVIDER_INVALID";
         ErrorMessage = IsReady ? "" : "Runtime time provider or initial timestamp is invalid";
+    }
+
+    /// <summary>A clock ends here; after a soft restart the next one goes on, or the same day would come twice.</summary>
+    public static void MoveOn(long timestamp)
+    {
+        if (IsReady) InitialTimestamp = Math.Max(InitialTimestamp, timestamp);
     }
 
     public static void SetFailed(string? errorCode, string? errorMessage)

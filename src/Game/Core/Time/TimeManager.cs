@@ -78,6 +78,12 @@ public sealed class TimeManager : Singleton<TimeManager>, IFrameUpdate
         EventManager.TriggerEvent(EventNameTime.EVENT_TIME_TICK, new TimeArgs { secPassedSinceStart = ++secPassedInGame });
     }
 
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        RuntimeTimeStartupState.MoveOn(GetCurrentTimeStamp());
+    }
+
     /// <summary>The program goes to the background.</summary>
     public void OnBackend() => m_BackendTimestamp = GetCurrentTimeStamp();
 
