@@ -12,7 +12,10 @@ namespace HammerHatch.Engine.Desktop.Window;
 /// </summary>
 public sealed class DesktopWindow : IDisposable
 {
-    private const int FramesPerSecond = 60;
+    private const double FrameSeconds = 1 / 60.0;
+
+    /// <summary>Pause between two looks at the events while a frame waits for its time; the clicks of real devices last longer.</summary>
+    private const double LookSeconds = 0.002;
 
     private readonly InputReader input = new();
     private GpuTextures? textures;
@@ -20,7 +23,7 @@ public sealed class DesktopWindow : IDisposable
     private QuadMesh? mesh;
     private GpuBatch? batch;
     private DrawList? shown;
-    private bool eventsAreFresh;
+    private double frameStart;
 
     /// <summary>Why the window did not open, as a sentence for the player.</summary>
     public string? Problem { get; private set; }
@@ -65,7 +68,6 @@ public sealed class DesktopWindow : IDisposable
         PlaceOnDisplay(width, height);
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
-        Raylib.SetTargetFPS(FramesPerSecond);
         Rlgl.DisableDepthMask(); // nothing has depth, and clearing it costs as much as clearing the colours
 
         // The library remembers the last window's blend mode and would take it for this one's.
@@ -99,21 +101,25 @@ public sealed class DesktopWindow : IDisposable
         });
     }
 
-    /// <summary>What the player did since the last call. While the window is minimised, this waits a little.</summary>
+    /// <summary>What the player did since the last call. Waits until the next frame is due; while the window is minimised, a little longer.</summary>
     public InputFrame Poll()
     {
         if (!IsOpen) return InputFrame.None;
-        if (!eventsAreFresh)
+        double due = frameStart + (Minimised ? 3 : 1) * FrameSeconds;
+        do
         {
-            if (Minimised) Raylib.WaitTime(0.05);
             Raylib.PollInputEvents();
+            input.Gather();
+            double left = due - Raylib.GetTime();
+            if (left > 0) Raylib.WaitTime(Math.Min(left, LookSeconds));
         }
-        eventsAreFresh = false;
+        while (Raylib.GetTime() < due);
+        frameStart = Raylib.GetTime();
         CloseRequested |= Raylib.WindowShouldClose();
-        return input.Read(Fit);
+        return input.Take(Fit);
     }
 
-    /// <summary>Shows a frame, and waits until the next one is due. The list must stay as it is until then.</summary>
+    /// <summary>Shows a frame.</summary>
     public void Present(DrawList list)
     {
         if (!IsOpen) return;
@@ -123,8 +129,8 @@ public sealed class DesktopWindow : IDisposable
         atlas.EndFrame();
         Raylib.BeginDrawing();
         Draw(list);
-        Raylib.EndDrawing();
-        eventsAreFresh = true;
+        Raylib.EndDrawing(); // this looks at the events too
+        input.Gather();
     }
 
     /// <summary>Makes pictures before they are shown. The task ends when all are there; frames must go on meanwhile.</summary>
