@@ -3,7 +3,9 @@ namespace HammerHatch.Engine.Audio;
 /// <summary>A sound in memory. It may have several takes, of which each play picks one.</summary>
 public sealed class AudioClip
 {
-    readonly float[][] takes;
+    readonly Func<Task<AudioClip?>>? make;
+    float[][] takes = [];
+    Task? making;
 
     /// <param name="rate">Frames a second.</param>
     /// <param name="loops">The end of each take runs on into its beginning.</param>
@@ -14,14 +16,28 @@ public sealed class AudioClip
         (Name, Rate, Loops, this.takes) = (name, rate, loops, takes);
     }
 
+    /// <summary>A clip that is made when it is first wanted. Until then it has no samples.</summary>
+    public AudioClip(string name, Func<Task<AudioClip?>> make) => (Name, this.make) = (name, make);
+
     public string Name { get; }
-    public int Rate { get; }
+    public int Rate { get; private set; }
 
     /// <summary>Whether the clip is made to be played in a loop. Whether it is, the source decides.</summary>
-    public bool Loops { get; }
+    public bool Loops { get; private set; }
 
     public IReadOnlyList<float[]> Takes => takes;
 
+    /// <summary>Whether it has its samples.</summary>
+    public bool IsReady => takes.Length > 0;
+
     /// <summary>Length of the first take in seconds.</summary>
     public double Seconds => takes[0].Length / 2 / (double)Rate;
+
+    /// <summary>Makes the samples where that has not been done. For the main thread. Fails as their making fails.</summary>
+    public Task PrepareAsync() => IsReady ? Task.CompletedTask : making ??= MakeAsync();
+
+    async Task MakeAsync()
+    {
+        if (await make!() is { } made) (Rate, Loops, takes) = (made.Rate, made.Loops, made.takes);
+    }
 }

@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using HammerHatch.Engine.Runtime;
+
 namespace HammerHatch.Engine.Audio;
 
 /// <summary>
@@ -8,6 +11,8 @@ namespace HammerHatch.Engine.Audio;
 /// <param name="group">Whose volume applies on top of the source's; without one only the master's does.</param>
 public sealed class AudioSource(Mixer mixer, MixerGroup? group = null)
 {
+    const double LatestSeconds = .25;
+
     // The upper half counts the stops, the lower half the sounds begun since the last one that have not ended. In one
     // number, so that the end of a sound from before a stop cannot be taken for one of those after it.
     long playing;
@@ -62,6 +67,25 @@ public sealed class AudioSource(Mixer mixer, MixerGroup? group = null)
     void Start(AudioClip clip, bool loop, float volume, int clipPlay)
     {
         int stops = (int)(Interlocked.Increment(ref playing) >> 32);
+        if (clip.IsReady) Start(clip, loop, volume, clipPlay, stops);
+        else StartLate(clip, loop, volume, clipPlay, stops).Forget();
+    }
+
+    /// <summary>The first play of a sound that has to be made. One that belongs to a moment is dropped when that has passed.</summary>
+    async Task StartLate(AudioClip clip, bool loop, float volume, int clipPlay, int stops)
+    {
+        long asked = Stopwatch.GetTimestamp();
+        try { await clip.PrepareAsync(); }
+        finally
+        {
+            bool missed = !loop && clipPlay == 0 && Stopwatch.GetElapsedTime(asked).TotalSeconds > LatestSeconds;
+            if (clip.IsReady && !missed && Wants(stops, clipPlay)) Start(clip, loop, volume, clipPlay, stops);
+            else Ended(stops);
+        }
+    }
+
+    void Start(AudioClip clip, bool loop, float volume, int clipPlay, int stops)
+    {
         if (!mixer.Start(new(this, mixer.PickTake(clip), clip.Rate, loop, volume, stops, clipPlay))) Ended(stops);
     }
 

@@ -40,6 +40,9 @@ public sealed class Mixer
         groups = [new("BGM", bgm, cutoff), new("AMB", amb), new("SFX", sfx)];
     }
 
+    /// <summary>Whether a device asks for samples.</summary>
+    public bool IsHeard => unasked < DeviceIsGoneAfter;
+
     /// <summary>The group of that name, or null.</summary>
     public MixerGroup? FindGroup(string name)
     {

@@ -1,5 +1,6 @@
 using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Audio.Synth;
+using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Engine.Tests.Audio;
 
@@ -91,5 +92,32 @@ public class SoundLibraryTests
         var again = await library.LoadAsync("sfx_ui_shared_tick");
         Assert.NotSame(clip, again);
         Assert.Equal(clip!.Takes[0], again!.Takes[0]);
+    }
+
+    [Fact]
+    public void A_sound_that_is_rendered_at_its_first_play_is_heard_unless_it_was_stopped()
+    {
+        var runtime = new EngineRuntime();
+        var library = new SoundLibrary(Content());
+        AudioClip clip = library.FindSound("sfx_ui_shared_tick")!, other = library.FindSound("sfx_ui_shared_tab")!;
+        Assert.Null(library.FindSound("bgm_lobby"));
+        var source = new AudioSource(runtime.Mixer) { Clip = clip };
+        var stopped = new AudioSource(runtime.Mixer) { Clip = other };
+        source.Play();
+        stopped.Play();
+        stopped.Stop();
+        Assert.Equal((true, false), (source.IsPlaying, stopped.IsPlaying));
+        var heard = new float[960];
+        float loudest = 0;
+        for (int i = 0; i < 5000 && !(clip.IsReady && other.IsReady && !source.IsPlaying); i++)
+        {
+            runtime.Step(.01f);
+            runtime.Mixer.Mix(heard);
+            loudest = Math.Max(loudest, heard.Max());
+            if (!clip.IsReady) Thread.Sleep(1);
+        }
+        Assert.False(source.IsPlaying);
+        Assert.True(loudest > .02f);
+        runtime.Quit();
     }
 }

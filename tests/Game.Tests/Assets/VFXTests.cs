@@ -144,6 +144,7 @@ public sealed class VFXTests : TestGame
     {
         new AudioDataCollection { bgmList = [], ambList = [], sfxList = [new AudioData { Name = "sfx_item_drop_metal" }], sfxGroupList = [] }.InitializeRuntime();
         Complete(Scenes.Create("sounds").Add<GameAssetManagerGeneric>().Init());
+        Complete(Complete(GameAsset.GetAudioAsync("sfx_item_drop_metal"))!.PrepareAsync());
         Scenes.Create("audio").Add<AudioManager>();
         SceneObject unit = Thing(1, 0), enemy = Thing(5, 0);
         SceneObject?[] things = [enemy, unit, enemy];

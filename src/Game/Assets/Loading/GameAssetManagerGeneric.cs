@@ -1,6 +1,7 @@
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Audio;
+using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Assets;
 
@@ -15,7 +16,11 @@ public sealed class GameAssetManagerGeneric : Singleton<GameAssetManagerGeneric>
 
     public Task Init() => InitAudioAsset();
 
-    public async Task InitAudioAsset() => dictSFXClip = await AudioManager.LoadAllSFXAsDict();
+    public async Task InitAudioAsset()
+    {
+        dictSFXClip = await AudioManager.LoadAllSFXAsDict();
+        if (EngineRuntime.Current.Mixer.IsHeard) PrepareInTurn([.. dictSFXClip.Values]).Forget();
+    }
 
     /// <summary>Loads "feature_entrance_" + name for each feature, one after the other. A name may stand in the list once.</summary>
     public async Task InitFeatureEntrance(IReadOnlyList<string> listFeatureEntranceName)
@@ -30,6 +35,13 @@ public sealed class GameAssetManagerGeneric : Singleton<GameAssetManagerGeneric>
         if (dictSFXClip != null && dictSFXClip.TryGetValue(sfxKey, out AudioClip? clip)) return clip;
         GLog.LogWarning("未找到音效: " + sfxKey);
         return null;
+    }
+
+    /// <summary>Makes the samples of all effects ahead of their first play, one after the other so as not to be in the way.</summary>
+    private static async Task PrepareInTurn(AudioClip?[] clips)
+    {
+        foreach (AudioClip? clip in clips)
+            if (clip != null) await clip.PrepareAsync();
     }
 
     /// <inheritdoc cref="GameAsset.LoadBatchAsync{T}"/>
