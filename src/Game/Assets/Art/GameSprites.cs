@@ -49,6 +49,8 @@ internal sealed class GameSprites(ArtLibrary art)
     {
         float scale = IconSide / MathF.Max(file.Width, file.Height);
         Vector2 size = new Vector2(file.Width, file.Height) * scale, corner = (new Vector2(IconSide) - size) / 2;
+        // A figure that holds something has room for it on one side: its feet stand in the middle.
+        if (file.Part("weapon_socket") != null && file.Part("shadow") is { } ground) corner.X += (file.Width / 2 - ground.Pivot.X) * scale;
         var place = new Box(corner.X, corner.Y, corner.X + size.X, corner.Y + size.Y);
         IEnumerable<Picture> pictures = file.Parts.Count == 0
             ? [file.Picture()]
@@ -58,11 +60,16 @@ internal sealed class GameSprites(ArtLibrary art)
 
     private ComposedPicture BackgroundOf(string theme)
     {
-        PictureLayer Layer(string name, float x, float y, float scale)
+        // The land lies along the lower edge, the hills behind it a little higher.
+        PictureLayer Land(string name, float left, float bottom, float scale)
         {
             Picture picture = art.Find($"land/{theme}/{name}")!.Picture();
-            return new PictureLayer(picture, new Box(x, y, x + picture.Width * scale, y + picture.Height * scale), Rgba.White);
+            return new PictureLayer(picture, new Box(left, bottom - picture.Height * scale, left + picture.Width * scale, bottom), Rgba.White);
         }
-        return new ComposedPicture(Screen.Width, Screen.Height, [Layer("sky", 0, 0, 1), Layer("far", -90, 440, 1.05f), Layer("mid", -40, 498, 1.08f)]);
+        return new ComposedPicture(Screen.Width, Screen.Height,
+        [
+            new PictureLayer(art.Find($"land/{theme}/sky")!.Picture(), new Box(0, 0, Screen.Width, Screen.Height), Rgba.White),
+            Land("far", -90, Screen.Height - 60, 1.3f), Land("mid", -40, Screen.Height, 1.35f),
+        ]);
     }
 }
