@@ -17,6 +17,9 @@ public sealed class EffectPart
     /// <summary>Where they come from, relative to the effect: world units, or pixels on a canvas.</summary>
     public Vector2 offset { get; set; }
 
+    /// <summary>Degrees, counter-clockwise.</summary>
+    public float turn { get; set; }
+
     /// <summary>Height as a share of the width; what lies on the ground is flat.</summary>
     public float flat { get; set; } = 1;
 }

@@ -64,6 +64,7 @@ public sealed class EffectTemplates
     {
         SceneObject child = effect.AddChild(part.style!.Name);
         child.Transform.LocalPosition = new Vector3(part.offset, 0);
+        child.Transform.LocalRotation = part.turn;
         child.Transform.LocalScale = new Vector2(1, part.flat);
         if (onCanvas) child.Add(new ParticleView(part.style, drawings));
         else child.Add(new ParticleSystem(part.style, drawings) { Unit = Unit, SortingLayer = Layer, SortingOrder = effect.Children.Count });
