@@ -30,9 +30,11 @@ internal static class EventReceivers
         return heard;
     }
 
-    private static Action<Component, object?>? Find(Type type, string function)
+    private static Action<Component, object?>? Find(Type type, string function) =>
+        Methods.TryGetValue((type, function), out Action<Component, object?>? known) ? known : Methods[(type, function)] = Make(type, function);
+
+    private static Action<Component, object?>? Make(Type type, string function)
     {
-        if (Methods.TryGetValue((type, function), out Action<Component, object?>? known)) return known;
         MethodInfo? method = type.GetMethods(BindingFlags.Public | BindingFlags.Instance)
             .FirstOrDefault(m => m.Name == function && m.ReturnType == typeof(void) && !m.IsGenericMethod && m.GetParameters().Length < 2);
         Action<Component, object?>? call = null;
@@ -45,7 +47,7 @@ internal static class EventReceivers
             call = (Action<Component, object?>)typeof(EventReceivers).GetMethod(maker, BindingFlags.NonPublic | BindingFlags.Static)!
                 .MakeGenericMethod(types).Invoke(null, [method])!;
         }
-        return Methods[(type, function)] = call;
+        return call;
     }
 
     private static Action<Component, object?> Plain<T>(MethodInfo method) where T : Component

@@ -100,6 +100,21 @@ public sealed class SceneDirector
         return found;
     }
 
+    /// <summary>The first component of a type in all loaded scenes, or null. Allocates nothing.</summary>
+    public T? FindFirst<T>(bool includeInactive = true) where T : class
+    {
+        T? found = FindFirst<T>(Lasting, includeInactive);
+        for (int i = 0; found == null && i < loaded.Count; i++) found = FindFirst<T>(loaded[i], includeInactive);
+        return found;
+    }
+
+    private static T? FindFirst<T>(Scene scene, bool includeInactive) where T : class
+    {
+        for (int i = 0; i < scene.Roots.Count; i++)
+            if (scene.Roots[i].Find<T>(includeInactive) is { } found) return found;
+        return null;
+    }
+
     /// <summary>Place of a loaded scene among all, the lasting one first.</summary>
     internal int NumberOf(Scene scene) => scene == Lasting ? 0 : 1 + loaded.IndexOf(scene);
 

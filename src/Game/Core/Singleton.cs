@@ -26,6 +26,9 @@ public abstract class Singleton<T> : Component, IProgramEvents where T : Compone
     private static bool isApplicationQuitting, hasLoggedMissingInstance;
     private static int playSessionVersion = -1;
 
+    /// <summary>The frame in which a search found nothing.</summary>
+    private static int missingFrame = -1;
+
     /// <summary>
     /// The instance. Null, after one line in the log, where there is none: code that may run then asks
     /// <see cref="TryGetInstance"/>.
@@ -53,7 +56,13 @@ public abstract class Singleton<T> : Component, IProgramEvents where T : Compone
         ResetForNewPlaySession();
         if (isApplicationQuitting) return null;
         if (instance.Exists()) return instance;
-        instance = FindInScenes();
+        instance = null;
+        // Some ask in every frame for what a scene may lack. Whoever comes later in this frame tells of himself.
+        if (EngineRuntime.IsRunning && EngineRuntime.Current.Clock.Frame != missingFrame)
+        {
+            instance = Scenes.Director.FindFirst<T>(includeInactive: false);
+            if (instance == null) missingFrame = EngineRuntime.Current.Clock.Frame;
+        }
         if (instance == null && logIfMissing && !hasLoggedMissingInstance)
         {
             hasLoggedMissingInstance = true;
@@ -66,6 +75,7 @@ public abstract class Singleton<T> : Component, IProgramEvents where T : Compone
     {
         if (SingletonPlaySession.Version == playSessionVersion) return;
         instance = null;
+        missingFrame = -1;
         isApplicationQuitting = hasLoggedMissingInstance = false;
         playSessionVersion = SingletonPlaySession.Version;
     }
@@ -92,14 +102,5 @@ public abstract class Singleton<T> : Component, IProgramEvents where T : Compone
     protected override void OnDestroy()
     {
         if (instance == this) instance = null;
-    }
-
-    private static T? FindInScenes()
-    {
-        if (!EngineRuntime.IsRunning) return null;
-        foreach (Scene scene in Scenes.Director.All)
-            for (int i = 0; i < scene.Roots.Count; i++)
-                if (scene.Roots[i].Find<T>(includeInactive: false) is { } found) return found;
-        return null;
     }
 }

@@ -9,6 +9,7 @@ internal static class BenchCommand
     private static readonly (string Name, string Help, Func<bool> Run)[] All =
     [
         ("save", "the main thread's share of a save", SaveBench.Run),
+        ("brawl", "a frame of a fight with 24 units, and how fast it runs without a window", BrawlBench.Run),
     ];
 
     /// <summary>Runs the measurements that the arguments name, or all.</summary>

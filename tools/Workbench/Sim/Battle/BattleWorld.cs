@@ -1,0 +1,102 @@
+using System.Numerics;
+using HammerHatch.Assets;
+using HammerHatch.Battle.Field;
+using HammerHatch.Battle.Flow;
+using HammerHatch.Battle.Presentation;
+using HammerHatch.Battle.Units;
+using HammerHatch.Core;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Content;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.World;
+
+namespace HammerHatch.Workbench.Sim.Battle;
+
+/// <summary>The game's battle world without a window: its tables, templates, a camera and room for units. One at a time.</summary>
+internal sealed class BattleWorld : IDisposable
+{
+    /// <summary>Seconds of a frame.</summary>
+    public const float FrameSeconds = 1 / 60f;
+
+    private readonly SceneObject unitRoot;
+    private int units;
+
+    /// <param name="seed">The same seed gives the same battle.</param>
+    public BattleWorld(int seed)
+    {
+        GameRandom.Seed(seed);
+        Runtime = new EngineRuntime();
+        StartupHooks.RunSessionBegins();
+        GameContent content = GameAssetSources.AddTo(Runtime, ContentFolder.Find().Root);
+        Scenes.Create("bus").Add<EventManager>();
+        var data = new GameDataControl { gameDataCollection = content.Tables.Find<GameDataCollection>(GameDataCollection.AssetName) };
+        Scenes.Create("data").Add(data);
+        if (data.Failure != null) throw data.Failure;
+
+        unitRoot = Scenes.Create("units");
+        BattleSceneContext.Setup(Scenes.Active, null, null, null, unitRoot.Transform, null, null);
+        SceneObject eye = Scenes.Create("camera");
+        eye.Transform.Position = new Vector3(0, 2.5f, -10);
+        eye.Add<CameraControl>().mainCamera = eye.Add(new Camera { IsMain = true, OrthographicSize = 8.5f });
+        Runtime.Step(0, draw: false);
+    }
+
+    public EngineRuntime Runtime { get; }
+
+    public UnitBase Add(Fighter fighter)
+    {
+        UnitData row = AllUnit.dictData![fighter.Unit];
+        var data = new UnitRuntimeData
+        {
+            unitId = $"{++units:00}_{fighter.Unit}",
+            prefabName = row.unitName,
+            unitData = row,
+            camp = fighter.Camp,
+            role = row.IsPlayerCharacter ? UnitRole.Hero : UnitRole.Monster,
+            element = row.ResolvedElement,
+            attackType = row.ResolvedAttackType,
+            meleeReach = row.IsPlayerCharacter ? 0.35f : row.ResolvedMeleeReach,
+            bulletData = row.bulletData,
+            attributes = row.CreateRuntimeAttributes(),
+        };
+        data.attributes.ScaleBase(AttributeType.Damage, fighter.Damage);
+        data.attributes.ScaleBase(AttributeType.Health, fighter.Health);
+
+        SceneObject root = unitRoot.AddChild("Unit_" + data.unitId);
+        root.Transform.LocalPosition = new Vector3(fighter.Place, 0);
+        root.Add<BattleUnitMotor>();
+        Task<Template?> template = GameAsset.GetPrefabAsync(data.prefabName);
+        Complete(template);
+        SceneObject view = template.GetAwaiter().GetResult()!.Instantiate(root);
+        BattleUnitVisualLayout layout = BattleUnitVisualLayout.Create(root.Transform, view.Transform, BattleUnitVisualLayout.BattleScale, createPixelSnapRoot: true)!;
+        UnitBase unit = view.Get<UnitBase>()!;
+        unit.Init(data, root.Transform, layout.VisualRoot, view.Transform);
+        BattleUnitRegistry.Register(unit);
+        return unit;
+    }
+
+    /// <summary>Makes the place where a hero stands the battlefield, and lets everybody fight.</summary>
+    public void Begin(UnitBase hero)
+    {
+        BattleUnitControl.PlayerUnit = hero;
+        Complete(BattlefieldFlowControl.ActivateSingleBattlefieldAsync(0, null, default));
+        BattleUnitRegistry.NotifyBattleStart();
+    }
+
+    public void Step() => Runtime.Step(FrameSeconds, draw: false);
+
+    public void Dispose()
+    {
+        BattleUnitRegistry.NotifyBattleEnd();
+        BattleUnitControl.PlayerUnit = null;
+        Runtime.Quit();
+        BattleSceneContext.Clear();
+    }
+
+    /// <summary>Runs frames in which no time passes until a task has ended.</summary>
+    private void Complete(Task task)
+    {
+        while (!task.IsCompleted) Runtime.Step(0, draw: false);
+    }
+}
