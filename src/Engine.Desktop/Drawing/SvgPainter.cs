@@ -90,8 +90,8 @@ internal sealed class SvgPainter
         SKColor[] colors = [.. stops.Select(s => Color(s.Attribute("stop-color")?.Value ?? "#000").WithAlpha(Byte(SvgShapes.Number(s, "stop-opacity", 1))))];
         float[] offsets = [.. stops.Select(s => SvgShapes.Number(s, "offset"))];
 
-        // Gradients are written in shares of the shape's own box, without the bends of its control points.
-        SKRect box = outline.TightBounds;
+        // Gradients are written in shares of the shape's own box, without the bends of its control points, unless they say otherwise.
+        SKRect box = gradient.Attribute("gradientUnits")?.Value == "userSpaceOnUse" ? new SKRect(0, 0, 1, 1) : outline.TightBounds;
         var place = new SKMatrix(box.Width, 0, box.Left, 0, box.Height, box.Top, 0, 0, 1);
         float At(string name, float otherwise) => SvgShapes.Number(gradient, name, otherwise);
         SKShader shader = gradient.Name.LocalName == "linearGradient"
