@@ -8,6 +8,7 @@ internal static class Commands
     private static readonly (string Name, string Help, Func<string[], int> Run)[] All =
     [
         ("check", "load all content and report every fault with file and line", CheckCommand.Run),
+        ("write", "write the tables that follow from recipes", Recipes.WriteCommand.Run),
         ("sim", "play a part of the game without a window", Sim.SimCommand.Run),
         ("bench", "measure what must be fast", Bench.BenchCommand.Run),
     ];

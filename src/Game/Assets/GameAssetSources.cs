@@ -1,3 +1,4 @@
+using HammerHatch.Battle.Levels;
 using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
@@ -24,6 +25,7 @@ public static class GameAssetSources
         GamePuppets.Library = puppets;
         var content = new GameContent(art, new EffectDrawings(art), puppets, GameTables.Read(contentFolder), GameTemplates.CreateShelf());
         EffectTemplates.AddTo(content);
+        TerrainTemplates.AddTo(content);
         var sprites = new SpriteSource(art);
         GameSprites.AddTo(sprites, art);
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using HammerHatch.Battle.Flow;
+using HammerHatch.Battle.Levels;
 using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Battle.Field;

@@ -1,3 +1,4 @@
+using HammerHatch.Battle.Levels;
 using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Growth;

@@ -1,4 +1,5 @@
 using HammerHatch.Battle.Flow;
+using HammerHatch.Battle.Levels;
 
 namespace HammerHatch.Game.Tests.Battle.Flow;
 

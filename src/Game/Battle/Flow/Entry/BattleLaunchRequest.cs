@@ -1,3 +1,4 @@
+using HammerHatch.Battle.Levels;
 using HammerHatch.Battle.Weapons;
 
 namespace HammerHatch.Battle.Flow;

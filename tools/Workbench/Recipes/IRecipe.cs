@@ -1,0 +1,30 @@
+using HammerHatch.Engine.Content;
+
+namespace HammerHatch.Workbench.Recipes;
+
+/// <summary>
+/// A table that follows from a few rules instead of being typed. `workbench write` finds every class with this interface by itself,
+/// and `workbench check` tells when a file is no longer what its recipe writes.
+/// </summary>
+public interface IRecipe
+{
+    /// <summary>Name of the file in the content folder.</summary>
+    string File { get; }
+
+    /// <summary>The whole text of the file.</summary>
+    string Write();
+}
+
+internal static class AllRecipes
+{
+    public static IEnumerable<IRecipe> Find() => typeof(IRecipe).Assembly.GetTypes()
+        .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(IRecipe)))
+        .Select(type => (IRecipe)Activator.CreateInstance(type)!);
+
+    /// <summary>The text that lies in the folder now; empty where there is no file.</summary>
+    public static string Read(ContentFolder content, IRecipe recipe)
+    {
+        string path = content.PathOf(recipe.File);
+        return File.Exists(path) ? File.ReadAllText(path).ReplaceLineEndings("\n") : "";
+    }
+}

@@ -1,0 +1,20 @@
+using HammerHatch.Engine.Content;
+
+namespace HammerHatch.Workbench.Recipes;
+
+/// <summary>Writes the tables that follow from recipes.</summary>
+internal static class WriteCommand
+{
+    public static int Run(string[] args)
+    {
+        ContentFolder content = ContentFolder.Find();
+        foreach (IRecipe recipe in AllRecipes.Find())
+        {
+            string text = recipe.Write();
+            bool isNew = text != AllRecipes.Read(content, recipe);
+            if (isNew) File.WriteAllText(content.PathOf(recipe.File), text);
+            Console.WriteLine($"{recipe.File} {(isNew ? "written" : "unchanged")}");
+        }
+        return 0;
+    }
+}
