@@ -19,8 +19,8 @@ internal static class BrawlBench
         world.Begin(units[0]);
         for (int i = 0; i < WarmFrames; i++) world.Step();
 
-        long bytes = GC.GetAllocatedBytesForCurrentThread();
         var times = new double[Rounds];
+        long bytes = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < Rounds; i++)
         {
             long start = Stopwatch.GetTimestamp();

@@ -52,18 +52,31 @@ public static partial class BattleEngagementControl
         way = way.LengthSquared() <= 0.0001f ? new Vector2(-ResolveHorizontalSide(initiator), 0) : Vector2.Normalize(way);
         var contact = new Contact(initiator, receiver)
         {
-            initiatorPosition = Clamp(initiator, place - way * ResolveContactDistance(initiator, receiver)),
+            initiatorPosition = FindRoomForContact(initiator, receiver, way),
             receiverPosition = Clamp(receiver, place),
         };
         contacts[initiator] = contacts[receiver] = contact;
+        arePlacesStale = true;
         GetOrCreateGroup(initiator).primaryContact = GetOrCreateGroup(receiver).primaryContact = contact;
         RefreshTargetReservations(initiator);
         RefreshTargetReservations(receiver);
         return true;
     }
 
+    /// <summary>Straight up to the receiver; beside, where a friend fights already.</summary>
+    private static Vector2 FindRoomForContact(UnitBase initiator, UnitBase receiver, Vector2 way)
+    {
+        float distance = ResolveContactDistance(initiator, receiver);
+        Vector2 straight = Clamp(initiator, receiver.GroundPosition - way * distance);
+        if (!IsSlotTaken(initiator, receiver, -1, straight)) return straight;
+        float range = distance / ApproachRangeRatio;
+        int slot = FindBestAttackSlot(initiator, receiver, range, out _);
+        return slot < 0 ? straight : Clamp(initiator, ResolveAttackSlotPosition(initiator, receiver, range, slot));
+    }
+
     private static void RemoveContact(Contact contact)
     {
+        arePlacesStale = true;
         Leave(contact.initiator);
         Leave(contact.receiver);
         RefreshTargetReservations(contact.initiator);
@@ -105,6 +118,7 @@ public static partial class BattleEngagementControl
         contact.initiatorPosition = Clamp(initiator, middle + half);
         contact.receiverPosition = Clamp(receiver, middle - half);
         contact.alignmentState = ContactAlignmentState.Aligning;
+        arePlacesStale = true;
     }
 
     private static bool TryCompleteHorizontalAlignment(Contact contact)
@@ -130,11 +144,7 @@ public static partial class BattleEngagementControl
     private static bool HasAdditionalParticipants(UnitBase member) =>
         BattleUnitRegistry.GetAliveCount(member.Camp) > 1 || groups.TryGetValue(member, out EngagementGroup? group) && group.attackers.Count > 0;
 
-    private static bool HasReachedAssignedPosition(Contact contact, UnitBase unit)
-    {
-        float tolerance = ResolveArrivalTolerance(unit);
-        return Vector2.DistanceSquared(unit.GroundPosition, contact.GetPosition(unit)) <= tolerance * tolerance;
-    }
+    private static bool HasReachedAssignedPosition(Contact contact, UnitBase unit) => HasArrived(unit, contact.GetPosition(unit));
 
     /// <summary>On which side of a target a unit fights: allies on the left, enemies on the right.</summary>
     private static float ResolveHorizontalSide(UnitBase unit) => unit.Camp == UnitCamp.Ally ? -1 : 1;

@@ -31,6 +31,7 @@ public static partial class BattleEngagementControl
             isAttackSlot = true;
             slotId = slot;
             queueIndex = -1;
+            arePlacesStale = true;
         }
 
         public void Queue(int index)
@@ -38,6 +39,7 @@ public static partial class BattleEngagementControl
             isAttackSlot = false;
             slotId = -1;
             queueIndex = index;
+            arePlacesStale = true;
         }
     }
 
@@ -55,6 +57,7 @@ public static partial class BattleEngagementControl
     private static void ReleaseReservation(UnitBase attacker)
     {
         if (!reservations.Remove(attacker, out Reservation? reservation)) return;
+        arePlacesStale = true;
         LeaveGroup(attacker, reservation.target);
         RefreshTargetReservations(reservation.target);
     }
@@ -107,7 +110,7 @@ public static partial class BattleEngagementControl
         {
             if (!reservation.isAttackSlot) continue;
             float range = attacker.ResolveBattleAttackRange(target);
-            if (HasAttackCapacity(target, attacker) && IsAttackSlotFree(attacker, target, range, reservation.slotId)) continue;
+            if (HasAttackCapacity(target, attacker) && TryEvaluateAttackSlot(attacker, target, range, reservation.slotId, out _, out _)) continue;
             reservation.isAttackSlot = false;
             AssignPlace(attacker, reservation, range);
         }

@@ -153,6 +153,7 @@ public static partial class BattleEngagementControl
         ReleaseReservation(unit);
         if (!groups.Remove(unit, out EngagementGroup? group)) return;
         foreach (UnitBase attacker in group.attackers) reservations.Remove(attacker);
+        arePlacesStale = true;
     }
 
     /// <summary>The same for one who died. The last two of a battle then turn to face each other.</summary>
@@ -168,6 +169,7 @@ public static partial class BattleEngagementControl
         reservations.Clear();
         groups.Clear();
         places.Clear();
+        arePlacesStale = true;
         refreshed.Clear();
         staleContacts.Clear();
         staleAttackers.Clear();
@@ -193,6 +195,7 @@ public static partial class BattleEngagementControl
         foreach (UnitBase attacker in staleAttackers)
         {
             reservations.Remove(attacker, out Reservation? reservation);
+            arePlacesStale = true;
             LeaveGroup(attacker, reservation!.target);
             if (reservation.target.Exists() && !staleTargets.Contains(reservation.target)) staleTargets.Add(reservation.target);
         }

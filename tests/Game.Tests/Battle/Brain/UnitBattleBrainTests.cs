@@ -108,4 +108,22 @@ public sealed class UnitBattleBrainTests : IDisposable
         Assert.Contains(crowd, ally => ally.CurrentBattleTarget == far);
         Assert.Contains(crowd, ally => ally.CurrentBattleTarget == near);
     }
+
+    /// <summary>Those who are in reach on their way stop there only if nobody stands there already.</summary>
+    [Fact]
+    public void ACrowdSurroundsItsTargetsAndNobodyStandsInAnother()
+    {
+        static void Tough(UnitRuntimeData data) => data.attributes!.SetBase(AttributeType.Health, 100000);
+        TestUnit[] allies = [battle.Add(UnitCamp.Ally, 0, 0, Tough), battle.Add(UnitCamp.Ally, -0.2f, 0.8f, Tough), battle.Add(UnitCamp.Ally, -0.2f, -0.8f, Tough)];
+        TestUnit[] enemies = [.. Enumerable.Range(0, 12).Select(i => battle.Add(UnitCamp.Enemy, 4 + i % 4 * 0.5f, i / 4 * 0.8f - 0.8f, Tough))];
+        battle.Fight(allies[0]);
+        battle.Frames(1500, 0.02f);
+
+        TestUnit[] standing = [.. enemies.Where(enemy => !enemy.IsBattleMoving)];
+        Assert.True(standing.Length >= 10);
+        Assert.True(enemies.Count(enemy => enemy.Attacked.Count > 10) >= 8);
+        foreach (TestUnit one in standing)
+            foreach (TestUnit other in standing)
+                Assert.False(one != other && BattlefieldControl.PositionsOverlap(one.Place, 0.38f, other.Place, 0.38f), $"{one.Place} and {other.Place}");
+    }
 }

@@ -9,6 +9,7 @@ namespace HammerHatch.Workbench.Sim.Battle;
 internal static class BattleSim
 {
     private const float LongestFight = 300;
+    private const int FramesPerPicture = 60;
 
     public static int RunDuel(string[] args) => Run(args, Fights.Duel);
 
@@ -24,12 +25,13 @@ internal static class BattleSim
             if (faults++ < 10) Console.WriteLine(kind == LogKind.Exception ? trace : message);
         };
         int seed = Arguments.Number(args, "--seed", 7);
-        ulong first = Fight(fight(seed), seed, isShown: true, out bool isDecided), second = Fight(fight(seed), seed, isShown: false, out _);
+        ulong first = Fight(fight(seed), seed, isShown: true, null, out bool isDecided), second = Fight(fight(seed), seed, isShown: false, null, out _);
+        if (Arguments.Text(args, "--pictures") is { } folder) Fight(fight(seed), seed, isShown: false, folder, out _);
         Console.WriteLine($"seed {seed}: {(first == second ? "the same twice" : "another result the second time")} ({first:x16}), {faults} errors in the log");
         return isDecided && first == second && faults == 0 ? 0 : 1;
     }
 
-    private static ulong Fight(Fighter[] fighters, int seed, bool isShown, out bool isDecided)
+    private static ulong Fight(Fighter[] fighters, int seed, bool isShown, string? pictures, out bool isDecided)
     {
         using var world = new BattleWorld(seed);
         using var log = new BattleLog();
@@ -37,12 +39,14 @@ internal static class BattleSim
         foreach (UnitBase unit in units) log.Watch(unit);
         world.Begin(units[0]);
 
+        int frame = 0;
         double start = Time.Now;
         long began = Stopwatch.GetTimestamp();
         while (!(isDecided = IsDecided()) && Time.Now - start < LongestFight)
         {
             world.Step();
             log.AddPlaces();
+            if (pictures != null && frame++ % FramesPerPicture == 0) world.Photograph(Path.Combine(pictures, $"{frame / 60:000}.png"));
         }
         double real = Stopwatch.GetElapsedTime(began).TotalSeconds, game = Time.Now - start;
         if (!isShown) return log.Fingerprint;

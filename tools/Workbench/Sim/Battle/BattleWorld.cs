@@ -7,6 +7,7 @@ using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
+using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.World;
@@ -37,8 +38,9 @@ internal sealed class BattleWorld : IDisposable
         unitRoot = Scenes.Create("units");
         BattleSceneContext.Setup(Scenes.Active, null, null, null, unitRoot.Transform, null, null);
         SceneObject eye = Scenes.Create("camera");
-        eye.Transform.Position = new Vector3(0, 2.5f, -10);
+        eye.Transform.Position = new Vector3(1, 2.5f, -10);
         eye.Add<CameraControl>().mainCamera = eye.Add(new Camera { IsMain = true, OrthographicSize = 8.5f });
+        Scenes.Create("land").Add(new LandRenderer { Theme = new LandTheme(content.Art, "hay_hills"), ShowGround = true });
         Runtime.Step(0, draw: false);
     }
 
@@ -85,6 +87,13 @@ internal sealed class BattleWorld : IDisposable
     }
 
     public void Step() => Runtime.Step(FrameSeconds, draw: false);
+
+    /// <summary>Saves what the camera sees now as a PNG file.</summary>
+    public void Photograph(string path)
+    {
+        Runtime.Step(0);
+        PictureShot.Save(Runtime.Picture, path);
+    }
 
     public void Dispose()
     {

@@ -25,7 +25,7 @@ public partial class UnitBattleBrain
         Vector2 place = default;
         bool canAttack = true;
         bool hasPlace = !IsOwnerRanged && BattleEngagementControl.TryResolvePosition(owner, target, range, out place, out canAttack);
-        if (isInRange && (canAttack || !hasPlace))
+        if (isInRange && (!hasPlace || canAttack && !BattleEngagementControl.MustMakeRoom(owner, place)))
         {
             owner.SetBattleMoveDirection(Vector2.Zero);
             owner.SetBattleFacingDirection(delta.X);
@@ -40,8 +40,8 @@ public partial class UnitBattleBrain
             bool isDuel = BattleEngagementControl.IsContactPair(owner, target);
             if (canAttack)
             {
-                // Its place is out of reach, since the target moved: straight after it.
-                if (isDuel || hasArrived) MoveInDirection(delta);
+                // Its target moved out of reach: straight after it.
+                if (!isInRange && (isDuel || hasArrived)) MoveInDirection(delta);
                 else MoveTowardsPosition(place, tolerance, deltaTime);
             }
             else
