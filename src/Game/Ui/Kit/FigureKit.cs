@@ -30,7 +30,7 @@ public static class FigureKit
     public static Image Glow(this SceneObject parent, float x, float y, float radius)
     {
         Image glow = parent.Icon("glow", "fx_glow_magic", x, y, radius * 2);
-        glow.Color = Warm.WithAlpha(0.6f);
+        glow.Color = Warm;
         return glow;
     }
 

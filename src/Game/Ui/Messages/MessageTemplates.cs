@@ -46,7 +46,8 @@ public static class MessageTemplates
     private static PopupFrame Frame(string name, float height, string figure = "pet_leaf_uncommon", float scale = 0.78f)
     {
         PopupFrame frame = FrameKit.Popup(name, null, Width, height, scrim: Scrim);
-        frame.Panel.Sit(figure, Width / 2, 20, scale);
+        frame.Body.Sit(figure, 540, 930 - height / 2 + 22, scale);
+        frame.Panel.MoveToFront();
         return frame;
     }
 

@@ -26,7 +26,7 @@ public abstract class PopupBase : Component
     /// <summary>Key of the sound that it opens with, or null.</summary>
     public string? openSFX { get; init; }
 
-    /// <summary>Plays the popup's coming, and with the state "Out" its going; null to close at once. On unscaled time, since popups open in a pause.</summary>
+    /// <summary>Plays the popup's coming, and with the state "Out" its going; found on the same object unless it is set. On unscaled time, since popups open in a pause.</summary>
     public Animator? closeAnimator { get; set; }
 
     public PopupCloseMode CurrentCloseMode => closeMode;
@@ -73,6 +73,7 @@ public abstract class PopupBase : Component
         Opening++;
         isClosing = false;
         closeMode = args?.closeMode ?? defaultCloseMode;
+        closeAnimator ??= Object.Get<Animator>();
         // One that is still on screen, perhaps on its way out, comes in anew.
         if (Object.ActiveInHierarchy && closeAnimator.Exists()) closeAnimator.Rebind();
         Object.Active = true;

@@ -64,7 +64,7 @@ public sealed partial class UIPopup : Component, IFrameUpdate
     /// <summary>Escape asks the topmost popup to close, unless something above all popups holds the touches.</summary>
     public void FrameUpdate()
     {
-        if (!EngineRuntime.Current.Input.Keys.HasFlag(InputKeys.Escape) || UiSystem.KeysTaken || UIMessage.IsShowing) return;
+        if ((EngineRuntime.Current.Input.Keys & InputKeys.Escape) == 0 || UiSystem.KeysTaken || UIMessage.IsShowing) return;
         if (!ActingSystem.TryGetInstance(out ActingSystem? acting) || !acting.IsActing) TopPopup()?.OnClose();
     }
 

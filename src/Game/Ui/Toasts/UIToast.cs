@@ -76,9 +76,7 @@ public sealed class ToastTextView : Component
     public void Init(string content)
     {
         text.Text = content;
-        float width = MathF.Min(text.PreferredWidth, Screen.Width - Padding - 40);
-        text.Rect.SetSize(new(width, text.Rect.Size.Y));
-        plate.SetSize(new(width + Padding, plate.Size.Y));
+        plate.SetSize(new(MathF.Min(text.PreferredWidth + Padding, Screen.Width - 40), plate.Size.Y));
         animator.SetTrigger("OnShow");
     }
 

@@ -28,13 +28,12 @@ public static class CoverTemplates
         root.Add(new Canvas { OverrideSorting = true, SortingOrder = UiRoot.TransitOrder });
         SceneObject curtain = root.Layer("curtain");
         // Longer than the screen: it swings past its place.
-        curtain.Rect.Stretch(bottom: -90, top: -90);
+        curtain.Rect.Stretch(bottom: -150, top: -90);
         curtain.Backdrop();
-        SceneObject hem = curtain.Plate("hem", "tabbar", -20, 0, 1120, 90).Object;
-        (hem.Rect.AnchorMin, hem.Rect.AnchorMax) = (new(0, 0), new(0, 0));
-        hem.Rect.AnchoredPosition = new(540, 45);
-        hem.Transform.LocalScale = new(1, -1);
-        curtain.Glow(540, 1050, 330);
+        SceneObject hem = curtain.Plate("hem", "page_header", -20, 0, 1120, 150).Object;
+        hem.Rect.AnchorMin = hem.Rect.AnchorMax = new(0.5f, 0);
+        hem.Rect.AnchoredPosition = new(0, 75);
+        curtain.Glow(540, 1050, 420);
         curtain.Spinner(540, 1050, 320);
         Animator animator = root.Moves(curtain, first: "", rig: "ui_transit");
         root.Add(new UITransition { animator = animator });
