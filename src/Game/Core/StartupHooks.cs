@@ -1,6 +1,8 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle.Field;
 using HammerHatch.Battle.Flow;
+using HammerHatch.Battle.Levels;
+using HammerHatch.Modes;
 using HammerHatch.Platform;
 using HammerHatch.Ui;
 
@@ -39,7 +41,10 @@ public static class StartupHooks
         BattleUnitRegistry.ResetRuntime,
         BattlefieldFlowControl.Clear,
         BattleData.Clear,
+        CacheData.Init,
+        CampaignStageRuntime.Reset,
         ItemSystem.RegisterModuleData,
+        CampaignSystem.RegisterModuleData,
         GameData.Reset,
     ];
 
@@ -56,6 +61,8 @@ public static class StartupHooks
         BattleUnitRegistry.ResetRuntime,
         BattlefieldFlowControl.Clear,
         BattleData.Clear,
+        CacheData.Init,
+        CampaignStageRuntime.Reset,
         EventManager.StopAllListening,
     ];
 

@@ -8,6 +8,9 @@ internal static class SimCommand
         ("core", "[--days 35] [--seed 7] a player gains, spends and loses items; --kill 200 ends the program in the middle of saves", CoreSim.Run),
         ("duel", "[--seed 7] [--pictures FOLDER] the hero against one wakeling, twice", Battle.BattleSim.RunDuel),
         ("brawl", "[--seed 7] [--pictures FOLDER] the hero and three friends against twenty wakelings, twice", Battle.BattleSim.RunBrawl),
+        ("stages", "makes every stage of the campaign with its land, waves and enemies", StagesSim.Run),
+        ("duel", "[--seed 7] the hero against one wakeling, twice", Battle.BattleSim.RunDuel),
+        ("brawl", "[--seed 7] the hero and three friends against twenty wakelings, twice", Battle.BattleSim.RunBrawl),
     ];
 
     public static int Run(string[] args)
