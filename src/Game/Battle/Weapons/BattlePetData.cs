@@ -1,0 +1,14 @@
+using HammerHatch.Battle.Units;
+using HammerHatch.Engine.Assets;
+
+namespace HammerHatch.Battle.Weapons;
+
+/// <summary>One kind of pet.</summary>
+public sealed class BattlePetData : DataAsset
+{
+    /// <summary>How it fights.</summary>
+    public UnitData? unitData { get; set; }
+
+    /// <summary>Whether its unit can follow a hero; one that shoots needs something to shoot.</summary>
+    public bool HasValidUnit => unitData is { CanBeUsedAsPet: true } && (unitData.ResolvedAttackType != UnitAttackType.Ranged || unitData.bulletData != null);
+}

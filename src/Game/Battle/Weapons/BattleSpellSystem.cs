@@ -1,0 +1,24 @@
+using HammerHatch.Battle.Units;
+
+namespace HammerHatch.Battle.Weapons;
+
+/// <summary>Plays the hero's tunes by itself while he fights. He knows none yet.</summary>
+public static partial class BattleSpellSystem
+{
+    /// <summary>Takes over what the hero knows; false where that is nothing.</summary>
+    public static bool Prepare(IReadOnlyList<BattleSpellLoadoutEntry>? equippedSpells) => false;
+
+    /// <summary>Plays while a wave is being fought.</summary>
+    public static bool Begin(UnitBase? spellOwner) => false;
+
+    /// <summary>Plays all the time, in a duel.</summary>
+    public static bool BeginCompetitive(UnitBase? spellOwner) => false;
+
+    public static void Stop()
+    {
+    }
+
+    public static void Clear()
+    {
+    }
+}
