@@ -39,6 +39,9 @@ public sealed class SceneDirector
         loaded.Add(Active);
     }
 
+    /// <summary>Advances when an object or a component becomes active: who found nothing need not search again before that.</summary>
+    public int Arrivals { get; internal set; }
+
     /// <summary>Where new roots go unless told otherwise.</summary>
     public Scene Active { get; set; }
 

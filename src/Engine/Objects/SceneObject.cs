@@ -99,7 +99,11 @@ public sealed class SceneObject
         if (component.Object != null) throw new InvalidOperationException($"{typeof(T).Name} already belongs to '{component.Object.Path}'.");
         component.Object = this;
         components.Add(component);
-        if (ActiveInHierarchy) RefreshRunning(component);
+        if (ActiveInHierarchy)
+        {
+            EngineRuntime.Current.Scenes.Arrivals++;
+            RefreshRunning(component);
+        }
         return component;
     }
 
@@ -230,6 +234,7 @@ public sealed class SceneObject
     private void SetActiveInHierarchy(bool active)
     {
         ActiveInHierarchy = active;
+        if (active) EngineRuntime.Current.Scenes.Arrivals++;
         // Hooks may add, remove or switch things: go by index, and stop where a hook turned the object round.
         for (int i = 0; i < components.Count && ActiveInHierarchy == active; i++)
         {

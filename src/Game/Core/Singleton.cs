@@ -26,8 +26,8 @@ public abstract class Singleton<T> : Component, IProgramEvents where T : Compone
     private static bool isApplicationQuitting, hasLoggedMissingInstance;
     private static int playSessionVersion = -1;
 
-    /// <summary>The frame in which a search found nothing.</summary>
-    private static int missingFrame = -1;
+    /// <summary>State of the scenes in which a search found nothing; see <see cref="SceneDirector.Arrivals"/>.</summary>
+    private static (SceneDirector? Scenes, int Arrivals) missing;
 
     /// <summary>
     /// The instance. Null, after one line in the log, where there is none: code that may run then asks
@@ -57,11 +57,12 @@ public abstract class Singleton<T> : Component, IProgramEvents where T : Compone
         if (isApplicationQuitting) return null;
         if (instance.Exists()) return instance;
         instance = null;
-        // Some ask in every frame for what a scene may lack. Whoever comes later in this frame tells of himself.
-        if (EngineRuntime.IsRunning && EngineRuntime.Current.Clock.Frame != missingFrame)
+        if (EngineRuntime.IsRunning)
         {
-            instance = Scenes.Director.FindFirst<T>(includeInactive: false);
-            if (instance == null) missingFrame = EngineRuntime.Current.Clock.Frame;
+            // Some ask in every frame for what a scene may lack.
+            SceneDirector scenes = Scenes.Director;
+            if (missing != (scenes, scenes.Arrivals)) instance = scenes.FindFirst<T>(includeInactive: false);
+            missing = instance == null ? (scenes, scenes.Arrivals) : default;
         }
         if (instance == null && logIfMissing && !hasLoggedMissingInstance)
         {
@@ -75,7 +76,7 @@ public abstract class Singleton<T> : Component, IProgramEvents where T : Compone
     {
         if (SingletonPlaySession.Version == playSessionVersion) return;
         instance = null;
-        missingFrame = -1;
+        missing = default;
         isApplicationQuitting = hasLoggedMissingInstance = false;
         playSessionVersion = SingletonPlaySession.Version;
     }
