@@ -1,3 +1,5 @@
+using HammerHatch.Assets;
+using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
@@ -19,11 +21,13 @@ public static class FigureKit
         return figure.Add(new Image { Sprite = sprite, CatchesTouches = false });
     }
 
-    /// <summary>A character that sits on an edge, in a warm glow that lifts it off the scrim.</summary>
-    public static Image Sit(this SceneObject parent, string art, float x, float y, float scale)
+    /// <summary>A living character that sits on an edge, in a warm glow that lifts it off the scrim.</summary>
+    public static PuppetView Sit(this SceneObject parent, string figure, float x, float y, float scale)
     {
         parent.Glow(x, y - 120 * scale, 230 * scale);
-        return parent.Stand("figure", KitArt.Figure(art), x, y, scale);
+        SceneObject place = parent.Box("figure", x, y, 0, 0);
+        place.Add(new Animator { Controller = GamePuppets.Library.ControllerOf(figure), Clock = AnimatorClock.Unscaled });
+        return place.Add(new PuppetView { Figure = GamePuppets.Library.Find(figure), Unit = scale, CatchesTouches = false });
     }
 
     /// <summary>Soft light about a place.</summary>

@@ -31,13 +31,13 @@ public static class KitArt
         return Known[(name, set)] = new Sprite(set.Length == 0 ? name : $"{name}_{set}", file);
     }
 
-    /// <summary>A resting character without its shadow; its pivot is the point on which it stands.</summary>
+    /// <summary>A resting character or portrait without its shadow; its pivot is the point on which it stands.</summary>
     public static Sprite Figure(string name, string set = "")
     {
         if (Known.TryGetValue((name, "figure " + set), out Sprite? sprite)) return sprite;
         ArtFile file = Library.Find(name, set) ?? throw new ArgumentException($"There is no drawing '{name}'.");
         var frame = new Box(0, 0, file.Width, file.Height);
-        Vector2 ground = file.Part("shadow")?.Pivot ?? file.Pivot;
+        Vector2 ground = (file.Part("shadow") ?? file.Parts.FirstOrDefault())?.Pivot ?? file.Pivot;
         var picture = new ComposedPicture(file.Width, file.Height,
             [.. file.Parts.Where(part => part is { Hidden: false, IsEmpty: false } && part.Id != "shadow").Select(part => new PictureLayer(file.Picture(part.Id), frame, Rgba.White))]);
         return Known[(name, "figure " + set)] = new Sprite(name, picture, new Vector2(ground.X / file.Width, 1 - ground.Y / file.Height));

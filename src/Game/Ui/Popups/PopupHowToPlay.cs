@@ -32,6 +32,9 @@ public sealed class PopupHowToPlay : PopupBase
     /// <summary>Catches touches while the lines appear.</summary>
     public required SceneObject objBlock { get; init; }
 
+    /// <summary>Who tells it; he nods at each line.</summary>
+    public Transform? speaker { get; init; }
+
     public override void OnOpen(PopupArgs? args)
     {
         base.OnOpen(args);
@@ -54,10 +57,17 @@ public sealed class PopupHowToPlay : PopupBase
             if (line.At("badge/number")?.Get<Label>() is { } number) number.Text = (i + 1).ToString(CultureInfo.InvariantCulture);
             containerSlot.AddChild(line);
             delay += Step;
-            _ = text.TweenAlpha(1, Fade).WithEase(Ease.Linear).WithDelay(delay).Unscaled();
+            _ = text.TweenAlpha(1, Fade).WithEase(Ease.Linear).WithDelay(delay).Unscaled().OnStart(Nod);
         }
         await Wait.UnscaledSeconds(delay);
         if (opening == Opening && objBlock.Exists()) objBlock.Active = false;
+    }
+
+    private void Nod()
+    {
+        if (speaker == null) return;
+        Tween.KillAll(speaker, complete: true);
+        speaker.TweenRotation(-4, Step / 2).WithEase(Ease.InOutSine).WithLoops(2, LoopStyle.BackAndForth).Unscaled();
     }
 
     public static SceneObject Build()
@@ -66,13 +76,14 @@ public sealed class PopupHowToPlay : PopupBase
         PopupFrame frame = FrameKit.Popup(Address, "popup_how_to_play:title", 936, 1080, () => popup!.OnClose(), middle: 1060);
         // Marl looks over the edge from behind.
         frame.Body.Glow(250, 400, 220);
-        frame.Body.Icon("marl", "speaker_marl", 250, 392, 330);
+        Sprite portrait = KitArt.Figure("speaker_marl");
+        Image marl = frame.Body.Stand("marl", portrait, 250, 557, 330 / portrait.Height);
         frame.Panel.MoveToFront();
         SceneObject plate = frame.Panel.Plate("plate", "plate_dark", 44, 90, 848, 920).Object;
         SceneObject lines = plate.ScrollList("lines", 0, 16, 848, 880, 0, padding: 8);
         SceneObject block = frame.Root.Layer("block");
         block.Add(new Image { Color = Rgba.White.WithAlpha(0) });
-        popup = frame.Root.Add(new PopupHowToPlay { slotTemplate = Line, containerSlot = lines, objBlock = block });
+        popup = frame.Root.Add(new PopupHowToPlay { slotTemplate = Line, containerSlot = lines, objBlock = block, speaker = marl.Transform });
         return frame.Root;
     }
 

@@ -166,8 +166,11 @@ public sealed class PopupTests : UiGame
         Assert.Equal([1, 2], Enumerable.Range(0, 6).Where(i => !all[i].Exists()));
     }
 
-    [Fact]
-    public void Hundreds_of_openings_leave_nothing_behind()
+    [Theory]
+    [InlineData(7)]
+    [InlineData(23)]
+    [InlineData(40)]
+    public void Hundreds_of_openings_leave_nothing_behind(int seed)
     {
         string[] names = ["popup_a", "popup_b", "popup_c", "popup_d", "popup_e", "popup_f", "popup_g"];
         for (int i = 0; i < names.Length; i++) PutPopup(names[i], (PopupCloseMode)(i % 2), layer: (PopupDisplayLayer)(i / 2 % 2));
@@ -175,7 +178,7 @@ public sealed class PopupTests : UiGame
         PutUi("ui_y", () => new TestPage());
         Main.PrepareUI("x").Forget();
         Main.PrepareUI("y").Forget();
-        var dice = new Random(7);
+        var dice = new Random(seed);
         var asked = new List<PopupArgs>();
         var loads = new List<TaskCompletionSource>();
         Runtime.Assets.BeforeLoad = _ =>
