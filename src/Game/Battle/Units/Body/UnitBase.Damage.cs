@@ -147,6 +147,7 @@ public partial class UnitBase
         {
             flashHandler?.PlayHitFlash();
             if (lastDamagePlaysHitDisplacement) PlayHitDisplacement(source);
+            hitEffects.PlayHit(source, lastDamageKind, wasCritical);
             BattleAudio.PlayDamageFeedback(this, source, lastDamageKind, wasCritical);
         }
         OnUnitDamaged(damage, source);

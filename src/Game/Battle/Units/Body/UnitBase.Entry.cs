@@ -62,6 +62,7 @@ public partial class UnitBase
         hasConfiguredBattleEntry = isBattleEntryActive = false;
         ReleaseEntryMotor();
         ChangeMoving(false);
+        hitEffects.PlayArrival();
         isTargetable = true;
         if (BattleCombatLifetime.IsActive && BattlefieldFlowControl.IsCombatActive) battleBrain?.Start();
     }

@@ -49,6 +49,7 @@ public partial class UnitBase
         battleStunEndTime = Time.Now + MathF.Max(duration, ShortestStun);
         ClearPendingAnimationAttack();
         if (!wasStunned) OnBattleStunStateChanged(true);
+        hitEffects.ShowStun(true);
         return true;
     }
 
@@ -57,6 +58,7 @@ public partial class UnitBase
         if (isBattleStunned)
         {
             isBattleStunned = false;
+            hitEffects.ShowStun(false);
             OnBattleStunStateChanged(false);
         }
         if (resumeMovement) ResumeMovementAfterHitControl();
@@ -147,7 +149,11 @@ public partial class UnitBase
             if (RootTransform is { } root && root.Object.Exists()) root.Object.Active = false;
             return;
         }
-        if (isBattleStunned && Time.Now >= battleStunEndTime) ResetBattleStun(true);
+        if (isBattleStunned)
+        {
+            if (Time.Now >= battleStunEndTime) ResetBattleStun(true);
+            else hitEffects.Follow();
+        }
         if (isBattleKnockbackActive) StepKnockback(Time.Delta);
         if (hitDisplacement.isActive) StepHitDisplacement(Time.Delta);
     }
@@ -161,6 +167,7 @@ public partial class UnitBase
         {
             if (knockback.mode == BattleKnockbackMode.MoveRoot) root.Position = knockback.target;
             ResetBattleKnockback(true);
+            if (knockback.lift > 0) hitEffects.PlayLanding();
             return;
         }
 

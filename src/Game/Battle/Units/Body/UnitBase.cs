@@ -42,6 +42,7 @@ public abstract partial class UnitBase : ActorBase, IFrameUpdate
     private UnitBattleBrain? battleBrain;
     private UnitAudioHandler? audioHandler;
     private BattleUnitEffectState? effectState;
+    private readonly UnitHitEffects hitEffects;
 
     /// <summary>Who the mounted unit rides on; null on foot.</summary>
     private object? mountSource;
@@ -95,6 +96,8 @@ public abstract partial class UnitBase : ActorBase, IFrameUpdate
         /// <summary>Game time at which it strikes anyway.</summary>
         public double commitDeadline;
     }
+
+    protected UnitBase() => hitEffects = new UnitHitEffects(this);
 
     // ---- events -----------------------------------------------------------------------------------------------------
 

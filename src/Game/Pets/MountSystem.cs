@@ -1,0 +1,16 @@
+using HammerHatch.Battle.Units;
+using HammerHatch.Core;
+
+namespace HammerHatch.Pets;
+
+/// <summary>What all owned mounts together add: fractions of damage and health.</summary>
+public readonly record struct MountGlobalAttributeBonus(int totalLevel, float damageRate, float healthRate);
+
+/// <summary>The player's mounts. Nobody can own one yet.</summary>
+public partial class MountSystem : Singleton<MountSystem>
+{
+    public MountGlobalAttributeBonus GetGlobalAttributeBonus() => default;
+
+    /// <summary>The affixes of the mount that the hero rides.</summary>
+    public List<UserAttributeValue> GetEquippedAttributeValues() => [];
+}
