@@ -78,6 +78,7 @@ public partial class UnitBattleBrain
         if (attackTimer > 0) return false;
         owner.SetBattleMoveDirection(Vector2.Zero);
         owner.SetBattleFacingDirection(targetDelta.X);
+        BattleCombatDiagnostics.RecordAttack(owner, lockedTarget);
         owner.PerformBattleAttack(lockedTarget);
         attackTimer = owner.ResolveBattleAttackInterval();
         return true;

@@ -91,6 +91,7 @@ public partial class UnitBattleBrain
         {
             owner.CancelPendingAttackForTarget(lockedTarget);
             BattleEngagementControl.HandleTargetChanged(owner, target);
+            BattleCombatDiagnostics.RecordTargetChanged(owner, lockedTarget, target);
         }
         lockedTarget = target;
     }
