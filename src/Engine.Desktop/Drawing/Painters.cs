@@ -12,6 +12,7 @@ internal static class Painters
         IPaintable itself => itself,
         ArtPicture art => new ArtPainter(art),
         ComposedPicture composed => new LayerPainter(composed),
+        PlainText text => new PlainTextPainter(text),
         _ when picture == Picture.White => new WhitePainter(),
         _ => throw new NotSupportedException($"Nobody can paint a {picture.GetType().Name}."),
     };

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net.NetworkInformation;
 
 namespace HammerHatch.Engine.Runtime;
 
@@ -9,9 +10,24 @@ public enum DeviceLanguage
     Polish, Portuguese, Russian, Spanish, Thai, Turkish, Ukrainian, Vietnamese,
 }
 
+/// <summary>Kinds of machines that the game tells apart.</summary>
+public enum DevicePlatform { Desktop, Android, IPhone }
+
 /// <summary>What the machine says about itself.</summary>
 public static class Device
 {
+    /// <summary>What the program runs on; tests and the stand-in for a phone set another one.</summary>
+    public static DevicePlatform Platform { get; set; } = DevicePlatform.Desktop;
+
+    /// <summary>Whether some network is connected; tests put their own answer here.</summary>
+    public static Func<bool> IsOnline { get; set; } = NetworkInterface.GetIsNetworkAvailable;
+
+    /// <summary>The graphics card as its driver calls it; set by the window.</summary>
+    public static string Graphics { get; set; } = "none";
+
+    /// <summary>What the graphics card is reached by, with its version; set by the window.</summary>
+    public static string GraphicsInterface { get; set; } = "none";
+
     /// <summary>The language of the system's own menus when the program was started; tests set another one.</summary>
     public static DeviceLanguage Language { get; set; } = LanguageOf(CultureInfo.CurrentUICulture);
 

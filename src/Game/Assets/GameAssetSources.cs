@@ -4,6 +4,7 @@ using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Audio;
+using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.World;
@@ -14,16 +15,19 @@ namespace HammerHatch.Assets;
 /// <summary>Puts everything that lies in the content folder into the catalogue, by address.</summary>
 public static class GameAssetSources
 {
-    public static GameContent AddTo(EngineRuntime runtime, string contentFolder)
+    public static GameContent AddTo(EngineRuntime runtime, string contentFolder) =>
+        AddTo(runtime, new ContentFolder(contentFolder), new ArtLibrary(Path.Combine(contentFolder, "art")), GameTables.Read(contentFolder));
+
+    /// <summary>The same with drawings and tables that were read before.</summary>
+    public static GameContent AddTo(EngineRuntime runtime, ContentFolder files, ArtLibrary art, DataSet tables)
     {
-        string In(string subject) => Path.Combine(contentFolder, subject);
-        var art = new ArtLibrary(In("art"));
+        string In(string subject) => files.PathOf(subject);
         KitArt.Library = art;
         var clips = new ClipLibrary(In("anim"));
         MotionKit.Library = clips;
         var puppets = new PuppetLibrary(art, clips);
         GamePuppets.Library = puppets;
-        var content = new GameContent(art, new EffectDrawings(art), puppets, GameTables.Read(contentFolder), GameTemplates.CreateShelf());
+        var content = new GameContent(art, new EffectDrawings(art), puppets, tables, GameTemplates.CreateShelf());
         EffectTemplates.AddTo(content);
         TerrainTemplates.AddTo(content);
         var sprites = new SpriteSource(art);
@@ -34,7 +38,7 @@ public static class GameAssetSources
         runtime.Assets.AddSource(sprites);
         runtime.Assets.AddSource(content.Tables);
         runtime.Assets.AddSource(puppets);
-        runtime.Assets.AddSource(new AudioClipSource(new SoundLibrary(contentFolder)));
+        runtime.Assets.AddSource(new AudioClipSource(new SoundLibrary(files.Root)));
         runtime.Assets.AddSource(new LanguagePackSource(In("text")));
         runtime.Assets.AddSource(new FontSource());
         runtime.Assets.AddSource(new TextFileSource(In("config"), "*.txt"));

@@ -1,4 +1,5 @@
 using HammerHatch.Engine.Assets;
+using HammerHatch.Home;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Assets;
@@ -9,6 +10,7 @@ public static class GameTemplates
     private static readonly Action<TemplateShelf>[] Subjects =
     [
         UiTemplates.AddTo,
+        HomeTemplates.AddTo,
     ];
 
     public static TemplateShelf CreateShelf()

@@ -2,6 +2,7 @@ using HammerHatch.Assets;
 using HammerHatch.Battle.Field;
 using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Levels;
+using HammerHatch.Home;
 using HammerHatch.Modes;
 using HammerHatch.Platform;
 using HammerHatch.Ui;
@@ -43,8 +44,23 @@ public static class StartupHooks
         BattleData.Clear,
         CacheData.Init,
         CampaignStageRuntime.Reset,
+        BattleEntryService.Clear,
+        UIBackgroundControl.ResetRuntimeState,
+        AllFeature.ResetRuntimeState,
+        FeatureUtility.ResetRuntimeState,
+        SequenceHostControl.ResetRuntimeState,
+        UILanding.ResetRuntimeState,
+        GameReloader.ResetRuntimeState,
+        StartupFailureOverlay.ResetRuntimeState,
+        OperationsSdkRuntime.ResetRuntimeState,
+        OperationsAdRuntime.ResetRuntimeState,
+        OperationsIapRuntime.ResetRuntimeState,
+        OperationsAnalyticsRuntime.ResetRuntimeState,
+        OperationsAchievementRuntime.ResetRuntimeState,
         ItemSystem.RegisterModuleData,
         CampaignSystem.RegisterModuleData,
+        AdControl.RegisterModuleData,
+        AnalyticsControl.RegisterModuleData,
         GameData.Reset,
     ];
 
@@ -58,11 +74,21 @@ public static class StartupHooks
     private static readonly Action[] SoftRestart =
     [
         GameData.Reset,
+        UIInputBlocker.ResetRuntimeState,
+        UIRouter.ResetRuntimeState,
+        TransitControl.ResetRuntimeState,
+        PopupControl.ResetRuntimeState,
+        HeaderControl.ResetRuntimeState,
+        ModeHomeSelectionState.Reset,
         BattleUnitRegistry.ResetRuntime,
         BattlefieldFlowControl.Clear,
         BattleData.Clear,
         CacheData.Init,
         CampaignStageRuntime.Reset,
+        BattleEntryService.Clear,
+        SequenceHostControl.ResetRuntimeState,
+        AdControl.DropRequests,
+        IAPControl.DropPurchase,
         EventManager.StopAllListening,
     ];
 

@@ -8,6 +8,8 @@ public readonly record struct GrowAttributeTotals(int damage, int health, int de
 /// <summary>The hero's practice. Nobody can practise yet: it adds nothing.</summary>
 public partial class GrowSystem : Singleton<GrowSystem>
 {
+    public Task Init() => Task.CompletedTask;
+
     public GrowAttributeTotals GetAttributeTotals() => default;
 
     /// <summary>The factor that a bonus in percent makes; never below 1.</summary>

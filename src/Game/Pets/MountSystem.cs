@@ -9,6 +9,10 @@ public readonly record struct MountGlobalAttributeBonus(int totalLevel, float da
 /// <summary>The player's mounts. Nobody can own one yet.</summary>
 public partial class MountSystem : Singleton<MountSystem>
 {
+    public void Init()
+    {
+    }
+
     public MountGlobalAttributeBonus GetGlobalAttributeBonus() => default;
 
     /// <summary>The affixes of the mount that the hero rides.</summary>

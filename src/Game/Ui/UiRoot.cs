@@ -25,7 +25,7 @@ public static class UiRoot
         CanvasScaler scaler = root.Add(new CanvasScaler { ReferenceResolution = new(843.75f, 1500) });
         root.Add(new UIScaleHandler { canvasScaler = scaler });
 
-        Layer(root, "background");
+        UIBackground.AddTo(Layer(root, "background"));
         Layer(root, "mode_inactive").Active = false;
         Layer(root, "inactive").Active = false;
         Layer(root, "mode");

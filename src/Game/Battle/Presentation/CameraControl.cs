@@ -11,6 +11,16 @@ public partial class CameraControl : Singleton<CameraControl>
     /// <summary>The camera that shows the battle.</summary>
     public Camera? mainCamera;
 
+    public void Init()
+    {
+    }
+
+    /// <summary>Drops all wishes for another view.</summary>
+    /// <param name="duration">Seconds that the change takes.</param>
+    public void ClearAllViewAdjustments(float duration)
+    {
+    }
+
     /// <summary>Follows a target, beginning with where the camera is now.</summary>
     public void FollowSmoothly(Transform? target, Vector3 offset, float seconds)
     {

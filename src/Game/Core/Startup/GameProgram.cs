@@ -1,0 +1,112 @@
+using HammerHatch.Assets;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Content;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Home;
+using HammerHatch.Ui.Kit;
+
+namespace HammerHatch.Core;
+
+/// <summary>How a program is brought up. Everything left out is as players have it.</summary>
+public sealed record GameProgramOptions
+{
+    /// <summary>The folder with everything that the game reads; null for the one beside or above the program.</summary>
+    public ContentFolder? Content { get; init; }
+
+    /// <summary>Where saves and preferences lie; null for the user's own folder.</summary>
+    public string? DataFolder { get; init; }
+
+    /// <summary>Where the game's time comes from; null for the device's clock.</summary>
+    public IRuntimeTimeProvider? Clock { get; init; }
+
+    /// <summary>Begins random draws that repeat; null for others each time.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>Changes the shipped configuration, for tools and tests.</summary>
+    public Action<GameConfigAsset>? Configure { get; init; }
+}
+
+/// <summary>
+/// A whole program of the game, with or without a window. Whoever starts it moves it frame by frame through <see cref="Runtime"/>;
+/// the loading screen stands in the first frame, and everything else follows by itself.
+/// </summary>
+public sealed class GameProgram : IDisposable
+{
+    private readonly GameProgramOptions options;
+
+    private GameProgram(GameProgramOptions options, ContentFolder content)
+    {
+        this.options = options;
+        Runtime = new EngineRuntime();
+        Files = content;
+        Art = new ArtLibrary(content.PathOf("art"));
+        KitArt.Library = Art;
+    }
+
+    public EngineRuntime Runtime { get; }
+
+    /// <summary>The folder that the game is read from.</summary>
+    public ContentFolder Files { get; }
+
+    /// <summary>The drawings.</summary>
+    public ArtLibrary Art { get; }
+
+    /// <summary>What the game ships with; null until it is read.</summary>
+    public GameContent? Content { get; private set; }
+
+    /// <summary>Whether the start has come to its end and the player is in the lobby.</summary>
+    public bool IsHome => Game.TryGetInstance(out Game? game) && game.CheckIsGameInit() && game.fsm!.State == GameStates.Home;
+
+    /// <summary>
+    /// Brings a program up and returns at once. What takes time is read on other threads, so call this before a window is opened.
+    /// </summary>
+    public static GameProgram Start(GameProgramOptions? options = null)
+    {
+        options ??= new GameProgramOptions();
+        if (options.DataFolder != null) DataFolder.Path = options.DataFolder;
+        if (options.Seed is { } seed) GameRandom.Seed(seed);
+        ContentFolder files = options.Content ?? ContentFolder.Find();
+        Task<DataSet> tables = Task.Run(() => GameTables.Read(files));
+        var program = new GameProgram(options, files);
+        StartupHooks.RunSessionBegins();
+        UILanding.Show();
+        program.EnterFirstScene(tables).Forget(fault => StartupFailureOverlay.Show("content", fault));
+        return program;
+    }
+
+    /// <summary>Runs frames without a window until the player is home. No time passes for the game, however long files take.</summary>
+    /// <returns>False where the start does not end.</returns>
+    public bool RunHome() => RunUntil(() => IsHome, frame: 0);
+
+    /// <summary>Runs frames without a window, as fast as it can, until something holds.</summary>
+    /// <param name="frame">Length of a frame in seconds; 0 where only files are waited for, so that every run is the same.</param>
+    /// <returns>False when it does not come true within ten seconds of real time.</returns>
+    public bool RunUntil(Func<bool> condition, float frame = 1 / 60f)
+    {
+        long end = Environment.TickCount64 + 10_000;
+        while (!condition())
+        {
+            if (Environment.TickCount64 > end) return false;
+            Runtime.Step(frame, draw: false);
+            Thread.Yield(); // files are read and written on other threads
+        }
+        return true;
+    }
+
+    public void Dispose()
+    {
+        if (EngineRuntime.IsRunning && EngineRuntime.Current == Runtime) Runtime.Quit();
+    }
+
+    private async Task EnterFirstScene(Task<DataSet> reading)
+    {
+        DataSet tables = await reading;
+        Content = GameAssetSources.AddTo(Runtime, Files, Art, tables);
+        GameConfigAsset config = tables.Rows<GameConfigAsset>().Single();
+        options.Configure?.Invoke(config);
+        new GameScenes(tables, config, options.Clock ?? new DevelopmentRuntimeTimeProvider()).Register(Runtime.Scenes);
+        StartupHooks.RunBeforeFirstScene();
+        await Runtime.Scenes.LoadAsync(GameReloader.PreloadSceneName);
+    }
+}

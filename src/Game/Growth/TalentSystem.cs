@@ -1,0 +1,9 @@
+using HammerHatch.Core;
+
+namespace HammerHatch.Growth;
+
+/// <summary>Talents. There are none yet.</summary>
+public sealed partial class TalentSystem : Singleton<TalentSystem>
+{
+    public Task Init() => Task.CompletedTask;
+}

@@ -1,0 +1,11 @@
+using HammerHatch.Core;
+
+namespace HammerHatch.Modes;
+
+/// <summary>Looks for opponents. It finds none yet.</summary>
+public sealed partial class MatchingSystem : Singleton<MatchingSystem>
+{
+    public void Init()
+    {
+    }
+}

@@ -1,0 +1,9 @@
+using HammerHatch.Core;
+
+namespace HammerHatch.Modes;
+
+/// <summary>The page of all errands. It is not there yet.</summary>
+public sealed partial class RushSystem : Singleton<RushSystem>
+{
+    public Task Init() => Task.CompletedTask;
+}

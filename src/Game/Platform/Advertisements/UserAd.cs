@@ -1,0 +1,21 @@
+namespace HammerHatch.Platform;
+
+/// <summary>How often each advertisement was watched on one day. Saved under these names.</summary>
+public sealed class UserAd
+{
+    public Dictionary<string, int>? dictAdCount { get; set; } = new(StringComparer.Ordinal);
+
+    /// <summary>Midnight UTC of that day in Unix seconds; 0 before the first count.</summary>
+    public long adCountUtcDay { get; set; }
+
+    public void InitData()
+    {
+        OnResetDaily();
+        adCountUtcDay = 0;
+    }
+
+    /// <summary>Mends a record that was stored without a map.</summary>
+    public void EnsureInitialized() => dictAdCount ??= new(StringComparer.Ordinal);
+
+    public void OnResetDaily() => dictAdCount = new(StringComparer.Ordinal);
+}

@@ -1,0 +1,88 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Content;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Home;
+
+namespace HammerHatch.Game.Tests.Core.Startup;
+
+/// <summary>The whole game as players have it, without a window: its own data folder, a clock that the test sets, and its log kept.</summary>
+public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
+{
+    private readonly List<(LogKind Kind, string Text)> lines = [];
+    private readonly bool toConsole = Log.ToConsole;
+
+    public PlayedGame(Action<GameConfigAsset>? configure = null)
+    {
+        Log.ToConsole = false;
+        Log.Written += Keep;
+        Program = GameProgram.Start(new GameProgramOptions
+        {
+            Content = new ContentFolder(Repository.Content),
+            DataFolder = Folder,
+            Clock = this,
+            Seed = 7,
+            Configure = configure,
+        });
+    }
+
+    /// <summary>2030-01-01, a Tuesday.</summary>
+    public long Now { get; set; } = 1893456000;
+
+    public string Folder { get; } = Directory.CreateTempSubdirectory("hammer-hatch-").FullName;
+
+    public GameProgram Program { get; }
+
+    public EngineRuntime Runtime => Program.Runtime;
+
+    /// <summary>Warnings and errors since the last call.</summary>
+    public string[] TakeComplaints()
+    {
+        lock (lines)
+        {
+            string[] taken = [.. lines.Where(line => line.Kind != LogKind.Info).Select(line => line.Text)];
+            lines.Clear();
+            return taken;
+        }
+    }
+
+    public PlayedGame ToHome()
+    {
+        Assert.True(Program.RunHome());
+        Run(() => !UILanding.IsShowing);
+        return this;
+    }
+
+    /// <summary>Runs a restart from its first step until the player is home again.</summary>
+    public void Through(Action restart)
+    {
+        restart();
+        Run(() => !Program.IsHome);
+        Run(() => Program.IsHome && !UILanding.IsShowing);
+    }
+
+    /// <summary>Runs frames until something holds; a test fails with the game's complaints where it never does.</summary>
+    public void Run(Func<bool> condition)
+    {
+        if (!Program.RunUntil(condition)) Assert.Fail(string.Join('\n', TakeComplaints()));
+    }
+
+    public void Frames(int count, float seconds = 1 / 60f)
+    {
+        for (int i = 0; i < count; i++) Runtime.Step(seconds, draw: false);
+    }
+
+    public void Dispose()
+    {
+        Program.Dispose();
+        Log.Written -= Keep;
+        Log.ToConsole = toConsole;
+        Directory.Delete(Folder, recursive: true);
+    }
+
+    Task<long> IRuntimeTimeProvider.GetUtcTimestampAsync() => Task.FromResult(Now);
+
+    private void Keep(string message, string trace, LogKind kind)
+    {
+        lock (lines) lines.Add((kind, trace.Length > 0 ? trace : message));
+    }
+}

@@ -1,0 +1,33 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+
+namespace HammerHatch.Game.Tests.Core.Startup;
+
+public sealed class StartTests
+{
+    /// <summary>The third way also takes down what lives as long as the program.</summary>
+    [Theory]
+    [InlineData("restart")]
+    [InlineData("reset")]
+    [InlineData("application")]
+    public void TheGameStartsAgainAndAgainWithoutAComplaintOrALeftover(string kind)
+    {
+        using PlayedGame game = new PlayedGame().ToHome();
+        game.TakeComplaints(); // a new player has no save yet
+        string before = "";
+        for (int i = 0; i < 4; i++)
+        {
+            game.Through(kind switch { "restart" => GameReloader.Restart, "reset" => GameReloader.ResetUserData, _ => GameReloader.RestartApplication });
+            game.Frames(30);
+            string[] complaints = game.TakeComplaints();
+            Assert.Equal(kind == "reset" ? 2 : 0, complaints.Length);
+            string now = $"{Count(game)} objects, {EventManager.Instance!.ListenerCount} listeners, {game.Runtime.PendingWaits} waits";
+            if (i > 0) Assert.Equal(before, now);
+            before = now;
+        }
+    }
+
+    private static int Count(PlayedGame game) => game.Runtime.Scenes.All.Sum(scene => scene.Roots.Sum(CountBelow));
+
+    private static int CountBelow(SceneObject root) => 1 + root.Children.Sum(CountBelow);
+}
