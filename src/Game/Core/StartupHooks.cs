@@ -2,6 +2,8 @@ using HammerHatch.Assets;
 using HammerHatch.Battle.Field;
 using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Levels;
+using HammerHatch.Battle.Units;
+using HammerHatch.Gear;
 using HammerHatch.Home;
 using HammerHatch.Modes;
 using HammerHatch.Platform;
@@ -39,6 +41,8 @@ public static class StartupHooks
         ModeHomeSelectionState.Reset,
         BattleCombatLifetime.ResetRuntime,
         BattleConfig.ResetRuntime,
+        UnitGlowConfig.ResetRuntime,
+        GearCatalog.ClearCache,
         BattleUnitRegistry.ResetRuntime,
         BattlefieldFlowControl.Clear,
         BattleData.Clear,

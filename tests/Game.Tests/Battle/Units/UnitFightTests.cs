@@ -1,0 +1,87 @@
+using System.Numerics;
+using HammerHatch.Assets;
+using HammerHatch.Battle.Units;
+using HammerHatch.Engine.Animation;
+using HammerHatch.Engine.Objects;
+
+namespace HammerHatch.Game.Tests.Battle.Units;
+
+/// <summary>Real units on a real battlefield, without a window.</summary>
+public sealed class UnitFightTests : ShippedBattle
+{
+    private const float Frame = 1 / 60f;
+
+    /// <summary>Walks to the nearest opponent and strikes; no more.</summary>
+    private sealed class PlainBrain : UnitBattleBrain
+    {
+        public UnitBase Target = null!;
+        private float wait;
+
+        public override void Tick(float deltaTime)
+        {
+            if (!IsRunning || Target.isDead) return;
+            Vector3 way = Target.RootTransform!.Position - owner.RootTransform!.Position;
+            bool near = way.Length() < 1.6f;
+            owner.SetBattleMoveDirection(near || owner.IsBattleAttackPresentationPlaying ? default : new Vector2(way.X, way.Y));
+            wait -= deltaTime;
+            if (!near || wait > 0) return;
+            owner.PerformBattleAttack(Target);
+            wait = owner.ResolveBattleAttackInterval();
+        }
+    }
+
+    [Fact]
+    public void They_walk_strike_when_the_animation_does_reel_and_fall()
+    {
+        PrepareEffects();
+        UnitBase hero = Complete(BattleUnitControl.CreatePlayerUnit("", "", "battle_gear_weapon_b_0001", "", false))!;
+        UnitBase enemy = Complete(BattleUnitControl.CreateEnemyUnit("e", AllUnit.dictData!["unit_001_common_01_fire"], new Vector3(4, 0, 0)))!;
+        Fight();
+        hero.ReplaceBattleBrain(new PlainBrain { Target = enemy });
+        enemy.ReplaceBattleBrain(new PlainBrain { Target = hero });
+        hero.BattleBrain!.Start();
+        enemy.BattleBrain!.Start();
+
+        Animator arm = hero.Object.Find<Animator>()!;
+        var blows = new List<float>();
+        enemy.OnBattleDamageReceived += (_, _, source) =>
+        {
+            if (source == hero) blows.Add(arm.CurrentState.NormalizedTime);
+        };
+        float start = hero.RootTransform!.Position.X;
+        bool walked = false, stunned = false, thrown = false;
+        for (int i = 0; i < 60 * 40 && !enemy.isDead; i++)
+        {
+            Frames(1, Frame);
+            walked |= arm.CurrentState.Name == "Walk" && hero.RootTransform.Position.X > start + 0.5f;
+            if (blows.Count == 2 && !stunned) stunned = enemy.TryApplyBattleStun(0.5f);
+            if (blows.Count == 3 && !thrown) thrown = enemy.TryApplyBattleKnockback(Vector2.UnitX, 1, 0.3f, 0.5f, BattleKnockbackMode.MoveRoot);
+        }
+
+        Assert.True(walked && stunned && thrown && enemy.isDead);
+        // The hammer comes down at 48 % of its clip.
+        Assert.All(blows, blow => Assert.InRange(blow, 0.48f, 0.52f));
+        Assert.False(hero.HasLoggedAttackCommitFallback);
+        Assert.Equal("Die", enemy.Object.Find<Animator>()!.CurrentState.Name);
+        Assert.Contains(VFXManager.Instance.Object.FindAll<Engine.World.ParticleSystem>(includeInactive: false), effect => effect.Object.FindAbove<VFXManager>() != null);
+        Frames(60, Frame);
+        Assert.False(enemy.RootTransform!.Object.Active);
+        Assert.Empty(TakeLog());
+    }
+
+    [Fact]
+    public void A_crowd_that_walks_and_stands_makes_no_garbage()
+    {
+        UnitBase hero = Complete(BattleUnitControl.CreatePlayerUnit("", "", "battle_gear_weapon_b_0001", "", false))!;
+        var crowd = new List<UnitBase> { hero };
+        for (int i = 0; i < 20; i++)
+            crowd.Add(Complete(BattleUnitControl.CreateEnemyUnit($"e{i}", AllUnit.dictData![i % 2 == 0 ? "unit_001_common_01_fire" : "unit_003_common_01_leaf"], new Vector3(3 + i % 5, i / 5 - 1.5f, 0)))!);
+        foreach (UnitBase unit in crowd) unit.OnPreviewStart();
+        crowd[1].Object.Get<ActorFlashHandler>()!.StartWhiteBlinkLoop(3, 1);
+        for (int i = 0; i < 120; i++) Runtime.Step(Frame);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 60; i++) Runtime.Step(Frame);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
