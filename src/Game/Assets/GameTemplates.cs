@@ -1,5 +1,6 @@
 using HammerHatch.Engine.Assets;
 using HammerHatch.Home;
+using HammerHatch.Modes;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Assets;
@@ -11,6 +12,7 @@ public static class GameTemplates
     [
         UiTemplates.AddTo,
         HomeTemplates.AddTo,
+        PopupCampaignInfo.AddTo,
     ];
 
     public static TemplateShelf CreateShelf()

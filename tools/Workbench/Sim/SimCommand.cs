@@ -9,8 +9,6 @@ internal static class SimCommand
         ("duel", "[--seed 7] [--pictures FOLDER] the hero against one wakeling, twice", Battle.BattleSim.RunDuel),
         ("brawl", "[--seed 7] [--pictures FOLDER] the hero and three friends against twenty wakelings, twice", Battle.BattleSim.RunBrawl),
         ("stages", "makes every stage of the campaign with its land, waves and enemies", StagesSim.Run),
-        ("duel", "[--seed 7] the hero against one wakeling, twice", Battle.BattleSim.RunDuel),
-        ("brawl", "[--seed 7] the hero and three friends against twenty wakelings, twice", Battle.BattleSim.RunBrawl),
     ];
 
     public static int Run(string[] args)
