@@ -5,7 +5,6 @@ using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Presentation;
 using HammerHatch.Battle.Units;
 using HammerHatch.Core;
-using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Objects;
@@ -20,7 +19,6 @@ internal sealed class BattleWorld : IDisposable
     /// <summary>Seconds of a frame.</summary>
     public const float FrameSeconds = 1 / 60f;
 
-    private readonly SceneObject unitRoot;
     private int units;
 
     /// <param name="seed">The same seed gives the same battle.</param>
@@ -35,8 +33,7 @@ internal sealed class BattleWorld : IDisposable
         Scenes.Create("data").Add(data);
         if (data.Failure != null) throw data.Failure;
 
-        unitRoot = Scenes.Create("units");
-        BattleSceneContext.Setup(Scenes.Active, null, null, null, unitRoot.Transform, null, null);
+        BattleSceneContext.Setup(Scenes.Active, null, null, null, Scenes.Create("units").Transform, null, null);
         SceneObject eye = Scenes.Create("camera");
         eye.Transform.Position = new Vector3(1, 2.5f, -10);
         eye.Add<CameraControl>().mainCamera = eye.Add(new Camera { IsMain = true, OrthographicSize = 8.5f });
@@ -56,26 +53,16 @@ internal sealed class BattleWorld : IDisposable
             unitData = row,
             camp = fighter.Camp,
             role = row.IsPlayerCharacter ? UnitRole.Hero : UnitRole.Monster,
-            element = row.ResolvedElement,
-            attackType = row.ResolvedAttackType,
-            meleeReach = row.IsPlayerCharacter ? 0.35f : row.ResolvedMeleeReach,
-            bulletData = row.bulletData,
-            attributes = row.CreateRuntimeAttributes(),
+            spawnPosition = new Vector3(fighter.Place, 0),
         };
-        data.attributes.ScaleBase(AttributeType.Damage, fighter.Damage);
-        data.attributes.ScaleBase(AttributeType.Health, fighter.Health);
-
-        SceneObject root = unitRoot.AddChild("Unit_" + data.unitId);
-        root.Transform.LocalPosition = new Vector3(fighter.Place, 0);
-        root.Add<BattleUnitMotor>();
-        Task<Template?> template = GameAsset.GetPrefabAsync(data.prefabName);
-        Complete(template);
-        SceneObject view = template.GetAwaiter().GetResult()!.Instantiate(root);
-        BattleUnitVisualLayout layout = BattleUnitVisualLayout.Create(root.Transform, view.Transform, BattleUnitVisualLayout.BattleScale, createPixelSnapRoot: true)!;
-        UnitBase unit = view.Get<UnitBase>()!;
-        unit.Init(data, root.Transform, layout.VisualRoot, view.Transform);
-        BattleUnitRegistry.Register(unit);
-        return unit;
+        Task<UnitBase?> creation = BattleUnitControl.CreateUnit(data, null, null, fighter.Weapon, null, false, own =>
+        {
+            own.attributes!.ScaleBase(AttributeType.Damage, fighter.Damage);
+            own.attributes.ScaleBase(AttributeType.Health, fighter.Health);
+            own.currentHealth = own.GetAttribute(AttributeType.Health);
+        });
+        Complete(creation);
+        return creation.GetAwaiter().GetResult() ?? throw new InvalidOperationException($"'{fighter.Unit}' cannot be created.");
     }
 
     /// <summary>Makes the place where a hero stands the battlefield, and lets everybody fight.</summary>

@@ -6,7 +6,8 @@ namespace HammerHatch.Workbench.Sim.Battle;
 /// <summary>One who takes part in a fight.</summary>
 /// <param name="Damage">Factor on the damage of his row.</param>
 /// <param name="Health">Factor on the health of his row.</param>
-internal sealed record Fighter(string Unit, UnitCamp Camp, Vector2 Place, float Damage = 1, float Health = 1);
+/// <param name="Weapon">What a hero holds.</param>
+internal sealed record Fighter(string Unit, UnitCamp Camp, Vector2 Place, float Damage = 1, float Health = 1, string? Weapon = null);
 
 /// <summary>Fights that can be repeated. The first fighter is the hero.</summary>
 internal static class Fights
@@ -14,7 +15,7 @@ internal static class Fights
     /// <summary>The hero against one wakeling.</summary>
     public static Fighter[] Duel(int seed) =>
     [
-        new("player", UnitCamp.Ally, Vector2.Zero, Damage: 4),
+        new("player", UnitCamp.Ally, Vector2.Zero, Damage: 8, Weapon: "battle_gear_weapon_a_0001"),
         new("unit_001_common_01_leaf", UnitCamp.Enemy, new Vector2(5.5f, new Random(seed).NextSingle() * 2.7f - 1.35f)),
     ];
 
@@ -26,7 +27,7 @@ internal static class Fights
         var random = new Random(seed);
         return
         [
-            new("player", UnitCamp.Ally, Vector2.Zero, Damage: 8, Health: 3 * health),
+            new("player", UnitCamp.Ally, Vector2.Zero, Damage: 8, Health: 3 * health, Weapon: "battle_gear_weapon_a_0001"),
             new("unit_311_common_01_leaf", UnitCamp.Ally, new Vector2(-1.2f, 0.9f), Damage: 2, Health: 12 * health),
             new("unit_321_common_01_water", UnitCamp.Ally, new Vector2(-1.6f, 0), Damage: 2, Health: 12 * health),
             new("unit_311_common_01_leaf", UnitCamp.Ally, new Vector2(-1.2f, -0.9f), Damage: 2, Health: 12 * health),
