@@ -13,6 +13,8 @@ public static class UiTemplates
         shelf.Add("msg_confirm", MessageTemplates.Confirm);
         shelf.Add("msg_generic", MessageTemplates.Generic);
         shelf.Add("msg_loading", MessageTemplates.Loading);
+        shelf.Add("msg_restart", MessageTemplates.Restart);
+        shelf.Add("msg_timeout", MessageTemplates.Timeout);
         shelf.Add(PopupHowToPlay.Address, PopupHowToPlay.Build);
     }
 }

@@ -45,6 +45,27 @@ public sealed class SharedTemplateTests : TestGame
     }
 
     [Fact]
+    public void The_boxes_of_a_bad_start_restart_the_game_once_or_let_the_player_go_on()
+    {
+        MessageControl.OnTimeout();
+        hand.Wait(20);
+        hand.Click("btn_continue");
+        hand.Wait();
+        Assert.False(UIMessage.IsShowing);
+
+        int restarts = 0;
+        Scenes.Director.Register(GameReloader.MainSceneName, _ => restarts++);
+        MessageControl.OnRestart("again");
+        hand.Wait(20);
+        hand.Click("btn_restart");
+        MsgRestart message = root.Find<MsgRestart>()!;
+        Assert.False(message.objBtnRestart.Active);
+        message.OnRestart();
+        hand.Wait(60);
+        Assert.Equal(1, restarts);
+    }
+
+    [Fact]
     public void The_curtain_covers_everything_and_leaves_by_itself()
     {
         TransitHandle cover = Complete(TransitControl.OpenTransitScope(0.1f));

@@ -31,6 +31,33 @@ public static class MessageTemplates
         return frame.Root;
     }
 
+    /// <summary>A fresh start is needed: one button, and the egg waits for its hammer.</summary>
+    public static SceneObject Restart()
+    {
+        PopupFrame frame = FrameKit.Popup("msg_restart", null, Width, Height, scrim: Scrim);
+        frame.Body.Spinner(540, 930 - Height / 2 - 84, 250);
+        frame.Panel.MoveToFront();
+        MsgRestart? message = null;
+        Button again = frame.Panel.Button("btn_restart", ButtonLook.Primary, "button:restart", 192, Height - 180, 480, 128, () => message!.OnRestart());
+        message = frame.Root.Add(new MsgRestart { objBtnRestart = again.Object, txtContent = Text(frame) });
+        return frame.Root;
+    }
+
+    /// <summary>The clock did not answer. Stands over an empty home, so it brings its own ground.</summary>
+    public static SceneObject Timeout()
+    {
+        const float height = 490;
+        PopupFrame frame = Frame("msg_timeout", height, "pet_water_rare", 0.86f);
+        frame.Root.Backdrop().Object.SiblingIndex = 0;
+        frame.Panel.Note("title", "message:timeout.title", Width / 2, 108, 760, 46, align: TextAlign.Center);
+        frame.Panel.Paragraph("text", "message:timeout.text", 72, 152, 720, 140, 36, align: TextAlign.Center);
+        var message = new MsgTimeout();
+        frame.Panel.Button("btn_continue", ButtonLook.Secondary, "button:continue", 56, height - 180, 364, 128, message.OnContinue);
+        frame.Panel.Button("btn_reconnect", ButtonLook.Primary, "button:retry", 444, height - 180, 364, 128, message.OnReconnect);
+        frame.Root.Add(message);
+        return frame.Root;
+    }
+
     /// <summary>The loading cover: no words, no buttons.</summary>
     public static SceneObject Loading()
     {
