@@ -14,7 +14,7 @@ internal static class HeroTemplate
     public static SceneObject Build()
     {
         var root = new SceneObject(BattleUnitControl.PlayerPrefabName);
-        root.Add(new UnitObjectPlayer());
+        root.Add(new UnitObjectPlayer { bodyRadius = UnitTemplate.HeroRadius });
         PuppetRenderer puppet = UnitTemplate.AddBody(root, Drawing);
         root.Add(new MovementVFXHandler());
         root.Add(new SortingGroup());

@@ -1,6 +1,7 @@
 using System.Numerics;
 using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Battle.Units;
@@ -14,8 +15,12 @@ internal static class UnitTemplate
     /// </summary>
     private const float CastUnit = 0.01f / BattleUnitVisualLayout.BattleScale;
 
-    /// <summary>Room on the ground where it is not the usual one.</summary>
-    private const float BigWakelingRadius = 0.6f, EliteRadius = 0.8f, BossRadius = 1.4f, PetRadius = 0.3f;
+    /// <summary>Room on the ground: wide enough that a crowd around the hero leaves his face free.</summary>
+    public const float HeroRadius = 0.65f;
+    private const float WakelingRadius = 0.5f, BigWakelingRadius = 0.65f, EliteRadius = 0.95f, BossRadius = 1.5f, PetRadius = 0.3f;
+
+    /// <summary>A hit is a blink: with many on the field longer flashes would hide who is who.</summary>
+    private const float FlashHold = 0.05f, FlashFade = 0.13f, FlashStrength = 0.75f;
 
     public static SceneObject Build(string address)
     {
@@ -43,7 +48,7 @@ internal static class UnitTemplate
         owner.shadowRenderer = shadow.Add(new PuppetShadow { Puppet = puppet, SortingOrder = -1 });
 
         root.Add(new UnitAnimationHandler());
-        root.Add(new ActorFlashHandler());
+        root.Add(new ActorFlashHandler { hitFlashHoldDuration = FlashHold, hitFlashRecoverDuration = FlashFade, flashColor = Rgba.White.WithAlpha(FlashStrength) });
         root.Add(new UnitGlowHandler());
         root.Add(new UnitAudioHandler());
         root.Add(new ActorCollider { size = new Vector2(owner.bodyRadius * 2, height) });
@@ -75,6 +80,6 @@ internal static class UnitTemplate
         _ when figure.StartsWith("unit_1", StringComparison.Ordinal) => EliteRadius,
         _ when figure.StartsWith("unit_2", StringComparison.Ordinal) => BossRadius,
         _ when figure.StartsWith("unit_008", StringComparison.Ordinal) => BigWakelingRadius,
-        _ => UnitBase.DefaultBodyRadius,
+        _ => WakelingRadius,
     };
 }
