@@ -2,8 +2,10 @@ using HammerHatch.Assets;
 using HammerHatch.Battle.Field;
 using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Levels;
+using HammerHatch.Battle.Presentation;
 using HammerHatch.Battle.Units;
 using HammerHatch.Gear;
+using HammerHatch.Growth;
 using HammerHatch.Home;
 using HammerHatch.Modes;
 using HammerHatch.Platform;
@@ -43,12 +45,14 @@ public static class StartupHooks
         BattleConfig.ResetRuntime,
         UnitGlowConfig.ResetRuntime,
         GearCatalog.ClearCache,
+        CameraConfig.ResetRuntime,
         BattleUnitRegistry.ResetRuntime,
         BattlefieldFlowControl.Clear,
         BattleData.Clear,
         CacheData.Init,
         CampaignStageRuntime.Reset,
         BattleEntryService.Clear,
+        BattleSpeedUtility.Reset,
         UIBackgroundControl.ResetRuntimeState,
         AllFeature.ResetRuntimeState,
         FeatureUtility.ResetRuntimeState,
@@ -62,6 +66,7 @@ public static class StartupHooks
         OperationsAnalyticsRuntime.ResetRuntimeState,
         OperationsAchievementRuntime.ResetRuntimeState,
         ItemSystem.RegisterModuleData,
+        StatsSystem.RegisterModuleData,
         CampaignSystem.RegisterModuleData,
         AdControl.RegisterModuleData,
         AnalyticsControl.RegisterModuleData,

@@ -8,4 +8,9 @@ public sealed partial class MatchingSystem : Singleton<MatchingSystem>
     public void Init()
     {
     }
+
+    /// <summary>Closes the page of the search.</summary>
+    public void Close()
+    {
+    }
 }

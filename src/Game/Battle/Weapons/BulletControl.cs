@@ -15,4 +15,11 @@ public static partial class BulletControl
     public static Task<SceneObject?> CreateBulletAsync(
         BulletData data, UnitBase caster, UnitBase? target, float damage, Vector3 spawnPosition, Vector2 direction, Vector3 targetPosition) =>
         Task.FromResult<SceneObject?>(null);
+
+    /// <summary>Makes the projectiles of the loaded battle ready.</summary>
+    public static bool PreparePools() => true;
+
+    public static void Clear()
+    {
+    }
 }

@@ -1,0 +1,23 @@
+using HammerHatch.Battle.Flow;
+using HammerHatch.Economy;
+
+namespace HammerHatch.Modes;
+
+/// <summary>What an arena battle has brought.</summary>
+public sealed class ArenaSettlement
+{
+    /// <summary>The battle's session.</summary>
+    public string settlementId = "";
+
+    /// <summary>Whether the save after it succeeded.</summary>
+    public bool isSaved;
+
+    public List<RewardArgs> rewards = [];
+}
+
+public sealed partial class ArenaSystem
+{
+    /// <summary>Settles a battle. Nobody can be challenged yet, so none brings anything.</summary>
+    public Task<ArenaSettlement> SettleAsync(string settlementId, string challengeSourceId, BattleEndResultType result) =>
+        Task.FromResult(new ArenaSettlement { settlementId = settlementId });
+}

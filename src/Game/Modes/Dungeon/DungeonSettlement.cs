@@ -1,0 +1,24 @@
+using HammerHatch.Battle.Flow;
+using HammerHatch.Battle.Levels;
+using HammerHatch.Economy;
+
+namespace HammerHatch.Modes;
+
+/// <summary>What a dungeon battle has brought.</summary>
+public sealed class DungeonSettlement
+{
+    /// <summary>The battle's session.</summary>
+    public string settlementId = "";
+
+    /// <summary>Whether the save after it succeeded.</summary>
+    public bool isSaved;
+
+    public List<RewardArgs> rewards = [];
+}
+
+public sealed partial class DungeonSystem
+{
+    /// <summary>Settles a battle. There is no dungeon yet, so none brings anything.</summary>
+    public Task<DungeonSettlement> SettleAsync(string settlementId, string dungeonName, LevelData? completedLevel, BattleEndResultType result) =>
+        Task.FromResult(new DungeonSettlement { settlementId = settlementId });
+}

@@ -1,0 +1,24 @@
+using HammerHatch.Battle.Flow;
+using HammerHatch.Economy;
+
+namespace HammerHatch.Modes;
+
+/// <summary>What a plunder battle has brought.</summary>
+public sealed class PlunderSettlement
+{
+    /// <summary>The battle's session.</summary>
+    public string settlementId = "";
+
+    /// <summary>Whether the save after it succeeded.</summary>
+    public bool isSaved;
+
+    public int rewardChestRarity;
+    public List<RewardArgs> rewards = [];
+}
+
+public sealed partial class PlunderSystem
+{
+    /// <summary>Settles a battle. Nobody can be plundered yet, so none brings anything.</summary>
+    public Task<PlunderSettlement> SettleAsync(string settlementId, BattleEndResultType result) =>
+        Task.FromResult(new PlunderSettlement { settlementId = settlementId });
+}

@@ -1,0 +1,10 @@
+using HammerHatch.Battle.Weapons;
+
+namespace HammerHatch.Pets;
+
+/// <summary>This part: what a battle takes over.</summary>
+public sealed partial class MountSystem
+{
+    /// <summary>The mount that the hero rides, or null.</summary>
+    public BattleMountData? GetEquippedMount() => null;
+}
