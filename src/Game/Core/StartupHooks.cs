@@ -40,6 +40,8 @@ public static class StartupHooks
         TransitControl.ResetRuntimeState,
         PopupControl.ResetRuntimeState,
         HeaderControl.ResetRuntimeState,
+        UIItemGainPresenter.ResetRuntimeState,
+        GameButtonConfig.ResetRuntimeState,
         ModeHomeSelectionState.Reset,
         BattleCombatLifetime.ResetRuntime,
         BattleConfig.ResetRuntime,

@@ -21,6 +21,7 @@ public static class UiRoot
         SceneObject root = SceneObject.Ui(Address);
         Canvas canvas = root.Add(new Canvas());
         root.Add(new UIMain { canvas = canvas });
+        root.Add(new UIDynamicSystem());
         // Unlike the screen's own size, which the canvas is scaled to.
         CanvasScaler scaler = root.Add(new CanvasScaler { ReferenceResolution = new(843.75f, 1500) });
         root.Add(new UIScaleHandler { canvasScaler = scaler });
@@ -30,16 +31,16 @@ public static class UiRoot
         Layer(root, "inactive").Active = false;
         Layer(root, "mode");
         Layer(root, "active");
-        Layer(root, "footer");
+        FooterTemplates.Fill(Layer(root, "footer"));
         Layer(root, "overlay");
         SceneObject popups = Layer(root, "popup"), open = Layer(popups, "active"), kept = Layer(popups, "cache");
         kept.Active = false;
-        Layer(root, "header");
+        HeaderTemplates.Fill(Layer(root, "header"));
         SceneObject aboveHeader = Layer(root, "popup_above_header");
         popups.Add(new UIPopup { groupActive = open, groupAboveHeader = aboveHeader, groupCache = kept });
 
-        Layer(root, "flyer", FlyerOrder);
-        Layer(root, "tooltip", TooltipOrder);
+        Layer(root, "flyer", FlyerOrder).Add(new UIFlyerSystem());
+        TooltipTemplates.Fill(Layer(root, "tooltip", TooltipOrder));
         SceneObject toasts = Layer(root, "toast", ToastOrder);
         toasts.Add(new UIToast
         {

@@ -1,3 +1,4 @@
+using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Ui;
@@ -16,5 +17,11 @@ public static class UiTemplates
         shelf.Add("msg_restart", MessageTemplates.Restart);
         shelf.Add("msg_timeout", MessageTemplates.Timeout);
         shelf.Add(PopupHowToPlay.Address, PopupHowToPlay.Build);
+        HeaderTemplates.AddTo(shelf);
+        shelf.Add(UIFlyerSystem.FLYER_PREFAB_KEY, FlyerTemplates.Item);
+        shelf.Add(UIFlyerSystem.IMPACT_PREFAB_KEY, FlyerTemplates.Impact);
+        shelf.Add(ItemSystem.POPUP_ITEM_INFO, PopupItemInfo.Build);
+        shelf.Add(PopupItemBuy.Address, PopupItemBuy.Build);
+        shelf.Add(ItemSystem.ToastItemMissingAddress, ToastItemMissingView.Build);
     }
 }

@@ -1,7 +1,9 @@
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Game.Tests.Assets;
 using HammerHatch.Ui;
+using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Game.Tests.Ui;
 
@@ -13,8 +15,11 @@ public class UiGame : TestAssets
 {
     private readonly Dictionary<string, TaskCompletionSource> gates = new(StringComparer.Ordinal);
 
+    private static readonly ArtLibrary Art = new(Path.Combine(Repository.Content, "art"));
+
     public UiGame()
     {
+        KitArt.Library = Art;
         Runtime.Assets.BeforeLoad = address => gates.TryGetValue(address, out TaskCompletionSource? gate) ? gate.Task : Task.CompletedTask;
         Root = UiRoot.Build();
         Scenes.Active.Add(Root);

@@ -22,6 +22,9 @@ public sealed class RarityViewNode : Component
 
     public SceneObject? objArcane { get; set; }
 
+    /// <summary>Gives the frame of a rarity where there is a drawing for each; the frame is then not tinted.</summary>
+    public Func<Rarity, Sprite>? frameOf { get; set; }
+
     /// <summary>Colours of its own instead of the game's.</summary>
     public ColorSheet? colorSheet { get; set; }
 
@@ -61,6 +64,7 @@ public sealed class RarityViewNode : Component
         if (objArcane != null) objArcane.Active = rarity == Rarity.Arcane;
         if (imageColor == null) return;
         imageColor.Enabled = isNormal;
-        if (isNormal) imageColor.Color = RarityColor;
+        if (isNormal && frameOf != null) imageColor.Sprite = frameOf(rarity);
+        else if (isNormal) imageColor.Color = RarityColor;
     }
 }

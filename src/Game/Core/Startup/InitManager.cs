@@ -6,6 +6,7 @@ using HammerHatch.Battle.Presentation;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Growth;
 using HammerHatch.Home;
 using HammerHatch.Platform;
 using HammerHatch.Ui;
@@ -108,6 +109,7 @@ public sealed partial class InitManager : Singleton<InitManager>
         managers.Add<UtilityColor>().Init(GameConfig.main!.colorSheet);
         managers.Add<MessageManager>().Init();
         managers.Add<ToastManager>().Init();
+        managers.Add<TooltipManager>().Init();
         managers.Add<SettingManager>().Init();
         if (!PoolManager.TryGetInstance(out _)) managers.Add<PoolManager>();
         if (!VFXManager.TryGetInstance(out _)) managers.Add<VFXManager>();
@@ -139,6 +141,8 @@ public sealed partial class InitManager : Singleton<InitManager>
 
     private static void InitHeader()
     {
+        HeaderControl.Init();
+        if (PowerSystem.TryGetInstance(out PowerSystem? power)) HeaderControl.RefreshPower(power.totalPower);
     }
 
     private async Task CompleteInitializationAsync()

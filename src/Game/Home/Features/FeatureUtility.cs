@@ -28,6 +28,12 @@ public static partial class FeatureUtility
         };
     }
 
+    /// <summary>Says what opens a feature that is still closed.</summary>
+    public static string GetLockedText(string featureName) =>
+        AllFeature.dictData?.GetValueOrDefault(featureName) is { unlockConditionType: FeatureUnlockConditionType.Level } feature
+            ? LocalizationResolver.GetLocalization("feature:dynamic.complete_level_x_to_unlock", [feature.GetUnlockLevelLabel()])
+            : LocalizationResolver.GetLocalization("generic/locked");
+
     /// <summary>Whether the player has seen it open.</summary>
     public static bool CheckIsSavedUnlock(string? featureName) =>
         featureName != null && GameData.userData?.userProgress?.listUnlockedFeatureName?.Contains(featureName) == true;

@@ -10,6 +10,16 @@ public static partial class HeaderControl
 {
     private static readonly HeaderStateStack stateStack = new();
 
+    /// <summary>Once a start, when items and tables are there. May be called again.</summary>
+    public static void Init()
+    {
+        stateStack.Clear();
+        currentPower = 0;
+        RebuildAllHeaderHubItems();
+        EventManager.StopListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+    }
+
     /// <summary>Lets a page say what the header shows. A header that the table lacks gives an empty bar.</summary>
     /// <param name="pageId">Whoever leaves names the same.</param>
     /// <param name="headerName">Entry of the header table; "" for an empty bar.</param>
@@ -18,7 +28,11 @@ public static partial class HeaderControl
     {
         if (string.IsNullOrEmpty(pageId)) return false;
         HeaderPolicy policy = new() { showMode = showMode };
-        if (!string.IsNullOrEmpty(headerName)) ReadHeader(headerName, policy);
+        if (AllHeader.TryGet(headerName, out HeaderData? header))
+        {
+            policy.visibleItems = CollectHeaderItems(header);
+            policy.isShowProfile = header.isShowProfile;
+        }
         EnterPageInternal(pageId, policy);
         return true;
     }
@@ -35,7 +49,12 @@ public static partial class HeaderControl
     /// <summary>Hides the bar until the next page comes or goes.</summary>
     public static void OnHide() => EventManager.TriggerEvent(EventNameHeader.EVENT_HEADER_HIDE_UI, new UIHeaderArgs());
 
-    public static void ResetRuntimeState() => stateStack.Clear();
+    /// <summary>Forgets pages and table of an earlier run.</summary>
+    public static void ResetRuntimeState()
+    {
+        AllHeader.Initialize(null);
+        Init();
+    }
 
     private static void EnterPageInternal(string pageId, HeaderPolicy policy)
     {
@@ -57,14 +76,9 @@ public static partial class HeaderControl
         HeaderState state = stateStack.ResolveCurrentState();
         EventManager.TriggerEvent(EventNameHeader.EVENT_HEADER_APPLY_VISIBLE_ITEM_HUB_UI,
             new UIHeaderVisibleItemHubArgs { itemNames = state.visibleItems == null ? null : [.. state.visibleItems], isShowProfile = state.isShowProfile });
-        if (state.visibleItems != null) RefreshNumbers(state.visibleItems);
+        foreach (string itemName in state.visibleItems ?? [])
+            if (ItemControl.TryGetItemNum(itemName, out int count)) RefreshNumber(itemName, count, false);
         if (state.isHeaderVisible) OnShow();
         else OnHide();
     }
-
-    /// <summary>Fills in what the table says of a header.</summary>
-    static partial void ReadHeader(string headerName, HeaderPolicy policy);
-
-    /// <summary>Brings the counters of items up to date.</summary>
-    static partial void RefreshNumbers(IReadOnlyList<string> itemNames);
 }

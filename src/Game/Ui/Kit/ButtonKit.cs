@@ -2,6 +2,7 @@ using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Ui;
+using static HammerHatch.Ui.ButtonFeedbackHandler;
 
 namespace HammerHatch.Ui.Kit;
 
@@ -12,9 +13,11 @@ public enum ButtonLook { Primary, Secondary, Danger, Disabled }
 public static class ButtonKit
 {
     /// <summary>Makes an object with an image a button with the feedback that all buttons share.</summary>
-    public static Button MakeButton(this SceneObject target)
+    public static Button MakeButton(this SceneObject target, UIButtonSFXType sound = UIButtonSFXType.Generic)
     {
         Button button = target.Add(new Button());
+        target.Add(new ButtonFeedbackHandler { sfxType = sound });
+        target.Add(new ButtonShade());
         return button;
     }
 
@@ -63,11 +66,11 @@ public static class ButtonKit
 
     /// <summary>The cross at a popup's corner.</summary>
     public static Button CloseButton(this SceneObject parent, float x, float y, Action? clicked = null) =>
-        Wired(parent.Plate("btn_close", "close", x - 52, y - 52, 104, 104).Object, clicked);
+        Wired(parent.Plate("btn_close", "close", x - 52, y - 52, 104, 104).Object, clicked, UIButtonSFXType.CloseUI);
 
-    private static Button Wired(SceneObject face, Action? clicked)
+    private static Button Wired(SceneObject face, Action? clicked, UIButtonSFXType sound = UIButtonSFXType.Generic)
     {
-        Button button = face.MakeButton();
+        Button button = face.MakeButton(sound);
         if (clicked != null) button.Clicked += clicked;
         return button;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
@@ -38,6 +39,13 @@ public static class TextKit
         label.Stand = stand;
         label.LineHeight = 1.34f;
         return label;
+    }
+
+    /// <summary>Shows the text of a key and follows the language with it.</summary>
+    public static void Say(this Label label, string key, params UILocalizationArgument[] arguments)
+    {
+        if (label.Object.Get<UILocalizationHandler>() is { } handler) handler.SetLocalizedText(key, arguments);
+        else label.Text = LocalizationResolver.GetLocalization(key, [.. arguments.Select(argument => argument.Resolve())]);
     }
 
     private static Label Write(this SceneObject parent, string name, Words words, float x, float y, float width, float size,

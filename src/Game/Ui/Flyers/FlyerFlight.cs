@@ -1,0 +1,41 @@
+using System.Numerics;
+using HammerHatch.Assets;
+using HammerHatch.Core;
+using HammerHatch.Engine.Runtime;
+
+namespace HammerHatch.Ui;
+
+/// <summary>What all flights have in common.</summary>
+internal static class FlyerFlight
+{
+    /// <summary>Makes an icon that cannot be seen yet.</summary>
+    public static async Task<UIFlyerView> Spawn(IUIFlyerFlightHost host, Vector2 at, string itemName)
+    {
+        UIFlyerView flyer = await host.SpawnFlyerAsync(at);
+        flyer.Transform.LocalScale = Vector2.Zero;
+        flyer.image.ShowIcon(ItemUtility.GetItemIcon(itemName));
+        return flyer;
+    }
+
+    public static void Arrive(IUIFlyerFlightHost host, UIFlyerBatchArgs args, UIFlyerView flyer)
+    {
+        Play(args.sfxCollect);
+        args.onFlyerArrive?.Invoke();
+        host.PlayImpactAtAsync(args.targetPoint).Forget();
+        flyer.OnItemFlyEnd();
+    }
+
+    public static void Play(string sound)
+    {
+        if (!string.IsNullOrEmpty(sound) && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(sound, 1);
+    }
+
+    /// <summary>Any point of a disc, each as likely as the others.</summary>
+    public static Vector2 InCircle(float radius)
+    {
+        (float sin, float cos) = MathF.SinCos(GameRandom.Source.NextSingle() * MathF.Tau);
+        return new Vector2(cos, sin) * (radius * MathF.Sqrt(GameRandom.Source.NextSingle()));
+    }
+
+    public static float Between(float from, float to) => from + (to - from) * GameRandom.Source.NextSingle();
+}

@@ -1,0 +1,97 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Tweens;
+
+namespace HammerHatch.Ui;
+
+/// <summary>
+/// Shows what the player gains: icons fly to the item's counter, which counts up when the first one arrives. Gains of one item follow
+/// each other, those of different items fly together, and nothing waits for ever.
+/// </summary>
+public static class UIItemGainPresenter
+{
+    /// <summary>Seconds of game time after which a counter goes on without its icons.</summary>
+    public const float PresentationTimeoutSeconds = 8;
+
+    public const int MaxFlyerCount = 20;
+    public const string DefaultDropSfx = "sfx_item_drop_generic", DefaultCollectSfx = "sfx_item_collect_generic";
+    private const int Radius = 100;
+
+    private static readonly Dictionary<string, Queue<ItemBalanceChange>> pendingChangesByItem = new(StringComparer.Ordinal);
+    private static readonly HashSet<string> runningItems = new(StringComparer.Ordinal);
+
+    /// <summary>Shows a gain; anything else is ignored.</summary>
+    public static void Present(ItemBalanceChange change)
+    {
+        if (!change.IsGain || string.IsNullOrEmpty(change.ItemName)) return;
+        if (!pendingChangesByItem.TryGetValue(change.ItemName, out Queue<ItemBalanceChange>? queue)) pendingChangesByItem[change.ItemName] = queue = new();
+        queue.Enqueue(change);
+        if (runningItems.Add(change.ItemName)) Run(change.ItemName).Forget();
+    }
+
+    public static void Present(IReadOnlyList<ItemBalanceChange>? changes)
+    {
+        foreach (ItemBalanceChange change in changes ?? []) Present(change);
+    }
+
+    /// <summary>Shows gains whose counter is on the screen, and sets the other counters at once.</summary>
+    public static void PresentToAvailableTargets(IReadOnlyList<ItemBalanceChange>? changes)
+    {
+        foreach (ItemBalanceChange change in changes ?? [])
+        {
+            if (string.IsNullOrEmpty(change.ItemName)) continue;
+            if (UIDynamicControl.TryGetDynamicTarget(change.ItemName, out _)) Present(change);
+            else SyncImmediately(change);
+        }
+    }
+
+    /// <summary>Sets a counter to what the player has.</summary>
+    public static void SyncImmediately(ItemBalanceChange change)
+    {
+        if (!string.IsNullOrEmpty(change.ItemName)) HeaderControl.RefreshNumber(change.ItemName, ItemControl.GetItemNum(change.ItemName), false);
+    }
+
+    public static void SyncImmediately(IReadOnlyList<ItemBalanceChange>? changes)
+    {
+        foreach (ItemBalanceChange change in changes ?? []) SyncImmediately(change);
+    }
+
+    public static void ResetRuntimeState()
+    {
+        pendingChangesByItem.Clear();
+        runningItems.Clear();
+    }
+
+    private static async Task Run(string itemName)
+    {
+        try
+        {
+            while (pendingChangesByItem.TryGetValue(itemName, out Queue<ItemBalanceChange>? queue) && queue.TryDequeue(out ItemBalanceChange change))
+                await PresentOne(change);
+        }
+        finally
+        {
+            runningItems.Remove(itemName);
+            if (pendingChangesByItem.TryGetValue(itemName, out Queue<ItemBalanceChange>? left))
+            {
+                // One that failed must not keep the others back.
+                if (left.Count == 0) pendingChangesByItem.Remove(itemName);
+                else if (runningItems.Add(itemName)) Run(itemName).Forget();
+            }
+        }
+    }
+
+    private static async Task PresentOne(ItemBalanceChange change)
+    {
+        ItemData? item = ItemControl.GetItemData(change.ItemName);
+        var arrived = new TaskCompletionSource();
+        HeaderControl.RaiseHubSortingOrderTemporarily(change.ItemName);
+        UIFlyerControl.PlayBatchToTarget(change.ItemName, Math.Clamp(change.Delta, 1, MaxFlyerCount), Radius,
+            string.IsNullOrEmpty(item?.sfxDrop) ? DefaultDropSfx : item.sfxDrop, string.IsNullOrEmpty(item?.sfxCollect) ? DefaultCollectSfx : item.sfxCollect,
+            () => arrived.TrySetResult(), () => arrived.TrySetResult());
+        Tween limit = Tween.Call(PresentationTimeoutSeconds, () => arrived.TrySetResult());
+        await arrived.Task;
+        limit.Kill();
+        HeaderControl.RefreshNumber(change.ItemName, ItemControl.GetItemNum(change.ItemName), true);
+    }
+}

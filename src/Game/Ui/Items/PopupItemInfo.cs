@@ -1,0 +1,160 @@
+using System.Globalization;
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Home;
+using HammerHatch.Ui.Kit;
+
+namespace HammerHatch.Ui;
+
+/// <summary>Says what an item is, how many one has, and where there are more.</summary>
+public sealed class PopupItemInfo : PopupBase
+{
+    /// <summary>Sources that show at once; a longer list scrolls.</summary>
+    private const int MostRows = 4;
+
+    private const float Width = 936, RowHeight = 140, RowStep = 158, ListTop = 42, HeightWithoutSources = 420;
+
+    public required ItemViewSlot itemViewSlot { get; init; }
+
+    public required Label textName { get; init; }
+
+    public required Label textCount { get; init; }
+
+    public required Label textInfo { get; init; }
+
+    /// <summary>The part with the sources.</summary>
+    public required SceneObject objGet { get; init; }
+
+    public required SceneObject rectGetContent { get; init; }
+
+    public required RectTransform rectGet { get; init; }
+
+    /// <summary>Builds the row of a source.</summary>
+    public required Func<SceneObject> objPrefab { get; init; }
+
+    /// <summary>The parchment, which is as high as its content.</summary>
+    public required RectTransform panel { get; init; }
+
+    public override void OnOpen(PopupArgs? args)
+    {
+        base.OnOpen(args);
+        ItemData data = AllItem.dictData![((PopupItemInfoArgs)args!).itemName];
+        itemViewSlot.Init(data.itemName, 0);
+        textName.Say(data.displayNameKey);
+        textCount.Say("dynamic:quantity_x", UILocalizationArgument.Raw(ItemControl.GetItemNum(data.itemName).ToString(CultureInfo.InvariantCulture)));
+        bool hasInfo = !string.IsNullOrWhiteSpace(data.infoKey);
+        textInfo.Object.Active = hasInfo;
+        if (hasInfo) textInfo.Say(data.infoKey);
+        ShowSources(data.listObtainNavigatorName ?? []);
+    }
+
+    private void ShowSources(List<string> sources)
+    {
+        objGet.Active = sources.Count > 0;
+        int rows = Math.Min(sources.Count, MostRows);
+        float height = rows == 0 ? HeightWithoutSources : 456 + rows * RowStep;
+        panel.Place(540 - Width / 2, 930 - height / 2, Width, height);
+        if (rows == 0) return;
+
+        rectGet.Place(0, ListTop, rectGet.Size.X, rows * RowStep);
+        foreach (SceneObject old in rectGetContent.Children) old.Destroy();
+        bool hasWay = false;
+        foreach (string source in sources)
+        {
+            PopupItemInfoSlot row = rectGetContent.AddChild(objPrefab()).Get<PopupItemInfoSlot>()!;
+            row.Init(source, OnClose);
+            // The first way that is open is the one to take.
+            if (!hasWay && row.objBtnGo.Active) row.objBtnGo.Get<Button>()!.SetLook(ButtonLook.Primary);
+            hasWay |= row.objBtnGo.Active;
+        }
+        StartRoutine(RefreshLayoutNextFrame(rectGet));
+    }
+
+    /// <summary>Rows that were destroyed still take room in this frame.</summary>
+    internal static IEnumerator<RoutineWait> RefreshLayoutNextFrame(RectTransform rect)
+    {
+        yield return RoutineWait.NextFrame;
+        Layout.RebuildNow(rect);
+    }
+
+    public static SceneObject Build()
+    {
+        PopupItemInfo? popup = null;
+        PopupFrame frame = FrameKit.Popup(ItemSystem.POPUP_ITEM_INFO, Words.Plain(), Width, HeightWithoutSources, () => popup!.OnClose());
+        SceneObject panel = frame.Panel, sources = panel.Box("sources", 60, 362, 816, 480);
+        sources.Note("heading", "popup_item_info:sources", 0, 6, 800, 30, KitColors.Quiet);
+        SceneObject list = sources.ScrollList("list", 0, ListTop, 816, RowStep, RowStep - RowHeight);
+        popup = frame.Root.Add(new PopupItemInfo
+        {
+            itemViewSlot = panel.ItemSlot("slot", 60, 108, 200),
+            textName = frame.Title!,
+            textCount = panel.Note("owned", Words.Plain(), 296, 145, 560, 34, KitColors.Good),
+            textInfo = panel.Paragraph("info", Words.Plain(), 296, 182, 570, 150, 36),
+            objGet = sources,
+            rectGetContent = list,
+            rectGet = list.Parent!.Rect,
+            objPrefab = PopupItemInfoSlot.Build,
+            panel = panel.Rect,
+            closeAnimator = frame.Root.Get<Engine.Animation.Animator>(),
+        });
+        return frame.Root;
+    }
+}
+
+/// <summary>A place where an item can be had, with the way there.</summary>
+public sealed class PopupItemInfoSlot : Component
+{
+    private Action? action;
+    private string navigatorName = "";
+
+    public required Label textFeatureName { get; init; }
+
+    public required Image imgFeature { get; init; }
+
+    /// <summary>Leads there.</summary>
+    public required SceneObject objBtnGo { get; init; }
+
+    /// <summary>Shown instead of the way while the place is closed, with the reason.</summary>
+    public required SceneObject objLock { get; init; }
+
+    public required Label textLock { get; init; }
+
+    /// <param name="navigatorName">The feature.</param>
+    /// <param name="action">Closes what this row stands on.</param>
+    public void Init(string navigatorName, Action? action)
+    {
+        this.navigatorName = navigatorName;
+        this.action = action;
+        textFeatureName.Say("feature:" + navigatorName + ".name");
+        imgFeature.ShowIcon(new("icon_feature_" + navigatorName.Replace("feature_", "", StringComparison.Ordinal)));
+        bool isOpen = FeatureUtility.CheckIsUnlock(navigatorName);
+        objBtnGo.Active = isOpen;
+        objLock.Active = !isOpen;
+        textLock.Text = isOpen ? "" : FeatureUtility.GetLockedText(navigatorName);
+    }
+
+    public void OnGo()
+    {
+        action?.Invoke();
+        FeatureUtility.OnFeature(navigatorName);
+    }
+
+    public static SceneObject Build()
+    {
+        SceneObject row = SceneObject.Ui("source");
+        row.Rect.SizeDelta = new(816, 140);
+        SceneObject card = row.Card("card", 0, 0, 816, 140).Object, closed = card.Box("closed", 500, 0, 300, 140);
+        closed.Lock(262, 66, 62);
+        var slot = new PopupItemInfoSlot
+        {
+            textFeatureName = card.Note("name", Words.Plain(), 148, 68, 430, 34),
+            imgFeature = card.Icon("icon", "", 76, 66, 96),
+            objBtnGo = card.Button("btn_go", ButtonLook.Secondary, "button:go", 596, 20, 196, 96).Object,
+            objLock = closed,
+            textLock = closed.Note("reason", Words.Plain(), 224, 68, 220, 27, KitColors.Quiet, Engine.Text.TextAlign.Right),
+        };
+        slot.objBtnGo.Get<Button>()!.Clicked += slot.OnGo;
+        return row.Add(slot).Object;
+    }
+}

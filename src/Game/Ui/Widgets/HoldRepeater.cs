@@ -1,0 +1,43 @@
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Ui;
+
+namespace HammerHatch.Ui;
+
+/// <summary>Does one step for a click of the button on the same object, and one after the other while it is held.</summary>
+public sealed class HoldRepeater : Component, IPointerPress, IFrameUpdate
+{
+    /// <summary>Seconds of real time until it repeats, and between two steps.</summary>
+    private const float Patience = 0.45f, Interval = 0.09f;
+
+    private bool isHeld, hasRepeated;
+    private float untilNext;
+
+    public required Action Step { get; init; }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        isHeld = Object.Get<Button>() is { CanInteract: true };
+        hasRepeated = false;
+        untilNext = Patience;
+    }
+
+    public void OnPointerUp(PointerEvent e) => isHeld = false;
+
+    /// <summary>The click at the end of a long press is not another step.</summary>
+    public void OnClick()
+    {
+        if (!hasRepeated) Step();
+        hasRepeated = false;
+    }
+
+    public void FrameUpdate()
+    {
+        if (!isHeld || (untilNext -= Time.UnscaledDelta) > 0) return;
+        untilNext = Interval;
+        hasRepeated = true;
+        Step();
+    }
+
+    protected override void OnDisable() => isHeld = hasRepeated = false;
+}

@@ -1,0 +1,128 @@
+using System.Numerics;
+using HammerHatch.Core;
+using HammerHatch.Economy;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
+
+namespace HammerHatch.Ui;
+
+public enum TooltipType { Text = 0, ItemHub = 1, Custom = 2 }
+
+/// <summary>The side of a thing on which something stands.</summary>
+public enum Direction { Up = 0, Down = 1, Left = 2, Right = 3 }
+
+public static class EventNameTooltip
+{
+    public const string EVENT_TOOLTIP_OPEN_UI = "EVENT_TOOLTIP_OPEN_UI";
+    public const string EVENT_TOOLTIP_CLOSE_UI = "EVENT_TOOLTIP_CLOSE_UI";
+}
+
+/// <summary>A request for a tooltip at a point of the screen.</summary>
+public class UITooltipArgs : UIBaseArgs
+{
+    public TooltipType tooltipType;
+    public float posX, posY;
+    public Direction direction;
+
+    public Vector2 Position => new(posX, posY);
+}
+
+public sealed class TooltipTextArgs : UITooltipArgs
+{
+    /// <summary>The lines.</summary>
+    public List<string>? contentList;
+}
+
+public sealed class TooltipItemHubArgs : UITooltipArgs
+{
+    public List<RewardArgs>? listRewardArgs;
+}
+
+/// <summary>Small panels that explain what was touched. Only one shows at a time, and the next touch takes it away.</summary>
+public static class TooltipControl
+{
+    /// <summary>Lines of text beside an object, or at a point of the screen without one.</summary>
+    public static void ShowText(List<string>? contentList, SceneObject? entryTransform, Vector2 centerPoint, Direction direction) =>
+        GetTooltipManager()?.ShowTooltipText(contentList, entryTransform, centerPoint, direction);
+
+    /// <summary>Items with their counts beside an object, or in the middle of the screen without one.</summary>
+    public static void ShowItemHub(List<RewardArgs>? listRewardArgs, SceneObject? entryTransform, Direction direction) =>
+        GetTooltipManager()?.ShowItemHub(listRewardArgs, entryTransform, direction);
+
+    public static void ShowItemHub(List<RewardArgs>? listRewardArgs, Vector2 screenPosition, Direction direction) =>
+        GetTooltipManager()?.ShowItemHub(listRewardArgs, screenPosition, direction);
+
+    public static void ShowItemHubAtPointer(List<RewardArgs>? listRewardArgs, Direction direction) =>
+        GetTooltipManager()?.ShowItemHub(listRewardArgs, GetPointerScreenPosition(), direction);
+
+    /// <summary>Where finger or mouse was last; the middle of the screen without any.</summary>
+    public static Vector2 GetPointerScreenPosition() => UiSystem.PointerPosition;
+
+    public static void Close() => GetTooltipManager()?.CloseTooltip();
+
+    private static TooltipManager? GetTooltipManager()
+    {
+        if (TooltipManager.TryGetInstance(out TooltipManager? manager)) return manager;
+        GLog.LogError("=== TooltipControl: TooltipManager 未初始化 ===");
+        return null;
+    }
+}
+
+/// <summary>Turns requests for tooltips into events for the layer that shows them, and knows where they stand.</summary>
+public sealed class TooltipManager : Singleton<TooltipManager>
+{
+    /// <summary>Pixels between a tooltip and the thing that it explains, and to every edge of the screen.</summary>
+    public const float Offset = 20;
+
+    public void Init() { }
+
+    public void ShowTooltipText(List<string>? contentList, SceneObject? entryTransform, Vector2 centerPoint, Direction direction)
+    {
+        if (contentList is not { Count: > 0 }) return;
+        Vector2 at = PlaceOf(entryTransform) ?? centerPoint;
+        ShowTooltip(new TooltipTextArgs { tooltipType = TooltipType.Text, posX = at.X, posY = at.Y, direction = direction, contentList = contentList });
+    }
+
+    public void ShowItemHub(List<RewardArgs>? listRewardArgs, SceneObject? entryTransform, Direction direction) =>
+        ShowItemHub(listRewardArgs, PlaceOf(entryTransform) ?? GetScreenCenter(), direction);
+
+    public void ShowItemHub(List<RewardArgs>? listRewardArgs, Vector2 pos, Direction direction)
+    {
+        if (listRewardArgs is not { Count: > 0 }) return;
+        ShowTooltip(new TooltipItemHubArgs { tooltipType = TooltipType.ItemHub, posX = pos.X, posY = pos.Y, direction = direction, listRewardArgs = listRewardArgs });
+    }
+
+    public void OnTooltipItemHub(List<RewardArgs>? listRewardArgs, Vector2 pos, Direction direction) => ShowItemHub(listRewardArgs, pos, direction);
+
+    public void ShowTooltip(UITooltipArgs? args)
+    {
+        if (args != null) EventManager.TriggerEvent(EventNameTooltip.EVENT_TOOLTIP_OPEN_UI, args);
+    }
+
+    public void CloseTooltip() => EventManager.TriggerEvent<UITooltipArgs>(EventNameTooltip.EVENT_TOOLTIP_CLOSE_UI, null);
+
+    public static Vector2 GetScreenCenter() => new(Screen.Width * 0.5f, Screen.Height * 0.5f);
+
+    /// <summary>Where the middle of a panel belongs that stands on a side of a point.</summary>
+    public static Vector2 CalculateTooltipPosition(Vector2 referencePos, float width, float height, Direction direction, float offset = Offset) => direction switch
+    {
+        Direction.Up => referencePos + new Vector2(0, height * 0.5f + offset),
+        Direction.Down => referencePos - new Vector2(0, height * 0.5f + offset),
+        Direction.Left => referencePos - new Vector2(width * 0.5f + offset, 0),
+        Direction.Right => referencePos + new Vector2(width * 0.5f + offset, 0),
+        _ => referencePos,
+    };
+
+    /// <summary>Moves a rectangle inside the screen; one that is too large keeps its lower left corner there.</summary>
+    public static void ClampToScreen(RectTransform? rect)
+    {
+        if (rect == null) return;
+        Vector2 size = rect.Size * rect.LossyScale, low = size * rect.Pivot + new Vector2(Offset);
+        Vector2 high = new Vector2(Screen.Width, Screen.Height) - size * (Vector2.One - rect.Pivot) - new Vector2(Offset);
+        var at = new Vector2(rect.Position.X, rect.Position.Y);
+        rect.Position = new Vector3(Vector2.Max(low, Vector2.Min(at, high)), 0);
+    }
+
+    private static Vector2? PlaceOf(SceneObject? thing) => thing.Exists() ? new Vector2(thing.Transform.Position.X, thing.Transform.Position.Y) : null;
+}

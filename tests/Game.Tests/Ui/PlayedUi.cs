@@ -1,0 +1,69 @@
+using HammerHatch.Assets;
+using HammerHatch.Core;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Game.Tests.Core;
+using HammerHatch.Tests;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Game.Tests.Ui;
+
+/// <summary>The game's own interface, with its drawings, items and texts, in the hand of a player.</summary>
+public class PlayedUi : TestGame
+{
+    private static readonly ArtLibrary Art = new(Path.Combine(Repository.Content, "art"));
+    private static readonly DataSet Tables = GameTables.Read(Repository.Content);
+    private readonly Dictionary<string, TaskCompletionSource> held = new(StringComparer.Ordinal);
+
+    public PlayedUi()
+    {
+        Runtime.Assets.AddSource(new InstantDrawings(Art));
+        GameAssetSources.AddTo(Runtime, Repository.Content);
+        Runtime.Assets.BeforeLoad = address => held.TryGetValue(address, out TaskCompletionSource? gate) ? gate.Task : Task.CompletedTask;
+        foreach (string table in new[] { "all_rarity", "all_item", "all_header", "all_ui_dynamic_target", "config_game_button" })
+            Tables.All.OfType<GameDataBootstrapAsset>().Single(row => row.Name == table).InitializeRuntime();
+        ItemSystem.userdata.userItemDict.Clear();
+        LocalizationControl.SetRuntimeLanguageOverride(LanguageType.en);
+        Complete(LocalizationResolver.ReloadAsync());
+        SceneObject managers = Scenes.Create("managers");
+        managers.Add<ItemSystem>();
+        managers.Add<ToastManager>();
+        managers.Add<TooltipManager>();
+
+        Root = UiRoot.Build();
+        Scenes.Active.Add(Root);
+        Root.Get<UIMain>()!.OnInit();
+        Hand = new UiPointer(Runtime);
+        Hand.Wait();
+        HeaderControl.Init();
+        TakeLog();
+    }
+
+    public SceneObject Root { get; }
+
+    public UiPointer Hand { get; }
+
+    /// <summary>What a counter of the header shows; null while it is hidden.</summary>
+    public int? Counter(string itemName) => Root.At("header/hubs/header_hub_" + itemName)?.Get<HeaderViewHub>()?.DisplayValue;
+
+    /// <summary>Visible counters from left to right.</summary>
+    public string Counters => string.Join(' ', Root.At("header/hubs")!.Children.Where(hub => hub.Exists()).Select(hub => hub.Name[(hub.Name.LastIndexOf('_') + 1)..]));
+
+    /// <summary>Lets loads of an address wait until <see cref="Release"/>.</summary>
+    public void Hold(string address) => held[address] = new TaskCompletionSource();
+
+    public void Release(string address)
+    {
+        held.Remove(address, out TaskCompletionSource? gate);
+        gate!.SetResult();
+    }
+
+    /// <summary>Gives drawings at once instead of from a worker: a test that ends while one is under way would never end.</summary>
+    private sealed class InstantDrawings(ArtLibrary art) : IAssetSource
+    {
+        public bool Has(string address, Type kind) => kind == typeof(Sprite) && art.Has(address);
+
+        public Task<object?> LoadAsync(string address, Type kind) => Task.FromResult<object?>(new Sprite(address, art.Find(address)!));
+    }
+}

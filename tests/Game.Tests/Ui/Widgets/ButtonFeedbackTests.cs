@@ -1,0 +1,77 @@
+using System.Numerics;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Ui;
+using HammerHatch.Ui.Kit;
+
+namespace HammerHatch.Game.Tests.Ui.Widgets;
+
+public sealed class ButtonFeedbackTests : PlayedUi
+{
+    private readonly Button button;
+    private int clicks;
+
+    public ButtonFeedbackTests()
+    {
+        button = Root.At("active")!.Button("btn", ButtonLook.Primary, Words.Plain("x"), 300, 900, 480, 128, () => clicks++);
+        GameButtonConfig.ResetRuntimeState();
+        Hand.Wait();
+    }
+
+    private ButtonFeedbackHandler Feedback => button.Object.Get<ButtonFeedbackHandler>()!;
+
+    private Vector2 Middle => new(540, 1920 - 964);
+
+    [Fact]
+    public void It_gives_way_in_real_time_and_comes_back_to_where_its_page_has_put_it()
+    {
+        Time.Scale = 0;
+        Vector3 rest = button.Transform.LocalPosition;
+        Hand.Press(Middle);
+        Hand.Wait(10);
+        Assert.Equal(0.92f, button.Transform.LocalScale.X, 0.001f);
+        Assert.Equal(rest.Y - 8, button.Transform.LocalPosition.Y, 0.01f);
+        Hand.Release();
+        Hand.Wait(10);
+        Assert.Equal((Vector2.One, rest), (button.Transform.LocalScale, button.Transform.LocalPosition));
+
+        button.Transform.LocalPosition = rest = rest + new Vector3(0, 200, 0);
+        Hand.Press(Middle + new Vector2(0, 200));
+        Hand.Wait(3);
+        button.Object.Active = false;
+        Assert.Equal((Vector2.One, rest), (button.Transform.LocalScale, button.Transform.LocalPosition));
+    }
+
+    [Fact]
+    public void One_that_is_locked_while_it_is_held_comes_up_again()
+    {
+        Hand.Press(Middle);
+        Hand.Wait(10);
+        button.Interactable = false;
+        Hand.Release();
+        Hand.Wait(12);
+        Assert.Equal(Vector2.One, button.Transform.LocalScale);
+        Assert.Equal(0, clicks);
+    }
+
+    [Theory]
+    [InlineData(ButtonFeedbackHandler.UIButtonThrottleType.None, 2, 3)]
+    [InlineData(ButtonFeedbackHandler.UIButtonThrottleType.Timer, 1, 2)]
+    [InlineData(ButtonFeedbackHandler.UIButtonThrottleType.TillEnable, 1, 1)]
+    public void A_click_can_lock_it_for_a_moment(ButtonFeedbackHandler.UIButtonThrottleType lockType, int atOnce, int later)
+    {
+        Time.Scale = 0;
+        Feedback.throttleType = lockType;
+        Hand.Click(Middle);
+        Hand.Click(Middle);
+        Assert.Equal(atOnce, clicks);
+        Hand.Wait(22);
+        Hand.Click(Middle);
+        Assert.Equal(later, clicks);
+        button.Object.Active = false;
+        button.Object.Active = true;
+        Hand.Click(Middle);
+        Assert.Equal(later + 1, clicks);
+    }
+}
