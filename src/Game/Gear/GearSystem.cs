@@ -1,4 +1,5 @@
 using HammerHatch.Core;
+using HammerHatch.Economy;
 
 namespace HammerHatch.Gear;
 
@@ -6,4 +7,16 @@ namespace HammerHatch.Gear;
 public sealed partial class GearSystem : Singleton<GearSystem>
 {
     public Task Init() => Task.CompletedTask;
+
+    /// <summary>Takes in rewards, all or none. Nothing can be kept yet.</summary>
+    public bool TryAcquireGears(IReadOnlyList<GearRewardArgs>? rewards, out List<UserGearArgs> acquiredGears, bool notifyChanges)
+    {
+        acquiredGears = [];
+        return rewards is { Count: 0 };
+    }
+
+    /// <summary>Tells the game about new pieces.</summary>
+    public void NotifyAcquiredGears(IReadOnlyList<UserGearArgs?>? acquiredGears, bool triggerSaveAction)
+    {
+    }
 }

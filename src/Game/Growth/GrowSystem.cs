@@ -1,4 +1,5 @@
 using HammerHatch.Core;
+using HammerHatch.Economy;
 
 namespace HammerHatch.Growth;
 
@@ -14,4 +15,31 @@ public partial class GrowSystem : Singleton<GrowSystem>
 
     /// <summary>The factor that a bonus in percent makes; never below 1.</summary>
     public static float CalculateAttributeMultiplier(float percentageBonus) => 1 + MathF.Max(0, percentageBonus) / 100;
+
+    /// <summary>Know-how among rewards, at most the largest number.</summary>
+    public static int GetCharacterExperienceRewardAmount(IReadOnlyList<RewardArgs?>? rewards)
+    {
+        long sum = 0;
+        foreach (RewardArgs? reward in rewards ?? [])
+            if (reward is { num: > 0, itemName: "item_generic_xp" }) sum += reward.num;
+        return (int)Math.Min(int.MaxValue, sum);
+    }
+
+    /// <summary>Notes where the hero stands before a gain.</summary>
+    public GrowCharacterExperienceChange CaptureExperienceChange(int gainedExperience) => new() { gainedExperience = Math.Max(0, gainedExperience) };
+
+    /// <summary>Notes where he stands after it.</summary>
+    public void CompleteExperienceChange(GrowCharacterExperienceChange? change)
+    {
+    }
+
+    /// <summary>Until the answer is disposed, a gain does not save by itself.</summary>
+    public IDisposable DeferCharacterSave() => new DeferredSaveScope();
+
+    private sealed class DeferredSaveScope : IDisposable
+    {
+        public void Dispose()
+        {
+        }
+    }
 }

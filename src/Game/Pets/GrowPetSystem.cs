@@ -1,4 +1,5 @@
 using HammerHatch.Core;
+using HammerHatch.Economy;
 
 namespace HammerHatch.Pets;
 
@@ -6,6 +7,20 @@ namespace HammerHatch.Pets;
 public sealed partial class GrowPetSystem : Singleton<GrowPetSystem>
 {
     public void Init()
+    {
+    }
+
+    /// <summary>Whether the egg that comes with the nest can be given. There is no nest to open yet.</summary>
+    public bool CanGrantFeatureUnlockEgg() => false;
+
+    /// <param name="reward">The egg; null where it was given before.</param>
+    public bool TryGrantFeatureUnlockEgg(out PetEggRewardArgs? reward)
+    {
+        reward = null;
+        return false;
+    }
+
+    public void NotifyFeatureUnlockEggGranted(PetEggRewardArgs? reward)
     {
     }
 }
