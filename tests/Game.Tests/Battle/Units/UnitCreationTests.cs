@@ -37,6 +37,20 @@ public sealed class UnitCreationTests : ShippedBattle
     }
 
     [Fact]
+    public void Every_mount_has_a_seat_above_the_ground()
+    {
+        foreach (string mount in Content.Art.Files.Where(file => file.StartsWith("mount/mount_", StringComparison.Ordinal)))
+        {
+            SceneObject view = Complete(Catalog.Load<Template>(mount["mount/".Length..]).WaitAsync())!.Instantiate();
+            Frames(1);
+            // A rider's feet hang below the seat, and never under the ground.
+            Assert.InRange(view.FindObject("point_mount")!.Transform.Position.Y, 0, 2.5f);
+            Assert.True(view.Get<MovementVFXHandler>()!.TryValidateMovementPoint(out _));
+            view.DestroyNow();
+        }
+    }
+
+    [Fact]
     public void Every_weapon_can_be_held_and_moves_the_hero()
     {
         UnitBase hero = Complete(BattleUnitControl.CreatePlayerUnit())!;

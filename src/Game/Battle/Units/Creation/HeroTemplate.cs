@@ -9,7 +9,8 @@ namespace HammerHatch.Battle.Units;
 /// <summary>Builds the hero: a body with nodes for what he wears, and a hand for his weapon.</summary>
 internal static class HeroTemplate
 {
-    private const string Drawing = "hero", HandPart = "weapon_socket";
+    public const string Drawing = "hero";
+    private const string HandPart = "weapon_socket";
 
     public static SceneObject Build()
     {

@@ -9,12 +9,6 @@ namespace HammerHatch.Battle.Units;
 /// <summary>Builds enemies and pets from their drawings.</summary>
 internal static class UnitTemplate
 {
-    /// <summary>
-    /// The cast gives hundredths of a world unit for a drawing unit as units stand in battle; the battle makes every template smaller
-    /// by <see cref="BattleUnitVisualLayout.BattleScale"/>.
-    /// </summary>
-    private const float CastUnit = 0.01f / BattleUnitVisualLayout.BattleScale;
-
     /// <summary>Room on the ground: wide enough that a crowd around the hero leaves his face free.</summary>
     public const float HeroRadius = 0.65f;
     private const float WakelingRadius = 0.5f, BigWakelingRadius = 0.65f, EliteRadius = 0.95f, BossRadius = 1.5f, PetRadius = 0.3f;
@@ -37,7 +31,7 @@ internal static class UnitTemplate
     {
         PuppetFigure figure = GamePuppets.Library.Find(figureName) ?? throw new ArgumentException($"There is no drawing '{figureName}'.");
         CastRow cast = GamePuppets.Library.RowOf(figureName) ?? throw new ArgumentException($"'{figureName}' has no part in the cast.");
-        float unit = cast.Size * CastUnit, height = figure.Ground.Y * unit;
+        float unit = UnitOf(cast), height = figure.Ground.Y * unit;
 
         SceneObject body = root.AddChild("body"), shadow = root.AddChild(UnitObjectPlayer.ShadowObjectName);
         var puppet = body.Add(new PuppetRenderer { Figure = figure, Unit = unit, WalkSpeed = cast.Speed });
@@ -66,6 +60,12 @@ internal static class UnitTemplate
         });
         return puppet;
     }
+
+    /// <summary>
+    /// World units of a drawing unit in a template. The cast gives hundredths of them as units stand in battle, and the battle makes
+    /// every template smaller by <see cref="BattleUnitVisualLayout.BattleScale"/>.
+    /// </summary>
+    public static float UnitOf(CastRow cast) => cast.Size * 0.01f / BattleUnitVisualLayout.BattleScale;
 
     public static SceneObject Point(SceneObject parent, string name, float x, float y)
     {

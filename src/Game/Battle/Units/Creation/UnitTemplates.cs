@@ -7,8 +7,8 @@ using HammerHatch.Engine.Objects;
 namespace HammerHatch.Battle.Units;
 
 /// <summary>
-/// The templates of everything that fights or is held: "player", each unit by the name of its row, each weapon by the name of its
-/// drawing. They are built from the drawings, so a new row needs no code.
+/// The templates of everything that fights or is held: "player", each unit by the name of its row, each weapon and mount by the
+/// name of its drawing. They are built from the drawings, so a new row needs no code.
 /// </summary>
 public sealed class UnitTemplates : IAssetSource
 {
@@ -20,13 +20,14 @@ public sealed class UnitTemplates : IAssetSource
         if (templates.TryGetValue(address, out Template? known)) return known;
         Func<SceneObject>? build = address == BattleUnitControl.PlayerPrefabName ? HeroTemplate.Build
             : IsWeapon(address) ? () => WeaponTemplate.Build(address)
+            : IsMount(address) ? () => MountTemplate.Build(address)
             : IsUnit(address) ? () => UnitTemplate.Build(address)
             : null;
         return build == null ? null : templates.GetOrAdd(address, static (name, make) => new Template(name, make), build);
     }
 
     public bool Has(string address, Type kind) =>
-        kind.IsAssignableFrom(typeof(Template)) && (address == BattleUnitControl.PlayerPrefabName || IsWeapon(address) || IsUnit(address));
+        kind.IsAssignableFrom(typeof(Template)) && (address == BattleUnitControl.PlayerPrefabName || IsWeapon(address) || IsMount(address) || IsUnit(address));
 
     /// <summary>Reads the drawing on a worker, so that building a copy later takes no time.</summary>
     public Task<object?> LoadAsync(string address, Type kind)
@@ -50,6 +51,9 @@ public sealed class UnitTemplates : IAssetSource
 
     private static bool IsWeapon(string address) =>
         address.StartsWith("battle_gear_weapon_", StringComparison.Ordinal) && GamePuppets.Library.Art.Has("weapon/" + address);
+
+    private static bool IsMount(string address) =>
+        address.StartsWith("mount_", StringComparison.Ordinal) && GamePuppets.Library.Art.Has("mount/" + address);
 
     private static bool IsUnit(string address) => address.StartsWith("unit_", StringComparison.Ordinal) && FigureOf(address) != null;
 }

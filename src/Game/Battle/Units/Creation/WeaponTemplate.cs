@@ -14,7 +14,7 @@ internal static class WeaponTemplate
     {
         PuppetLibrary library = GamePuppets.Library;
         ArtFile art = library.Art.Find("weapon/" + drawing)!;
-        float unit = library.RowOf("hero")!.Value.Size * 0.01f / BattleUnitVisualLayout.BattleScale;
+        float unit = UnitTemplate.UnitOf(library.RowOf(HeroTemplate.Drawing)!.Value);
 
         var root = new SceneObject(drawing);
         root.Add(new SortingGroup());
