@@ -1,5 +1,6 @@
 using System.Numerics;
 using HammerHatch.Battle.Units;
+using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Game.Tests.Battle;
 
@@ -17,6 +18,9 @@ public sealed class TestUnit : UnitBase
     /// <summary>Whom it attacked, in this order.</summary>
     public List<UnitBase> Attacked { get; } = [];
 
+    /// <summary>When it shot, and at whom.</summary>
+    public List<(float Time, UnitBase? Target)> Shots { get; } = [];
+
     public Vector2 Place => GroundPosition;
 
     protected override bool UsesAnimationAttackCommitEvent => animated;
@@ -30,4 +34,10 @@ public sealed class TestUnit : UnitBase
     protected override bool ShouldMoveWithoutTarget => forward != 0;
 
     protected override void OnAttack(UnitBase target) => Attacked.Add(target);
+
+    protected override Vector3 ResolveBulletSpawnPosition(UnitBase? target)
+    {
+        Shots.Add(((float)Time.Now, target));
+        return base.ResolveBulletSpawnPosition(target);
+    }
 }

@@ -1,4 +1,6 @@
+using HammerHatch.Battle.Field;
 using HammerHatch.Battle.Units;
+using HammerHatch.Gear;
 
 namespace HammerHatch.Game.Tests.Battle.Brain;
 
@@ -61,5 +63,53 @@ public sealed class UnitAttackTests : IDisposable
         Assert.True(hero.HasPendingBattleAttack);
         hero.CancelPendingAttackForTarget(other);
         Assert.False(hero.HasPendingBattleAttack);
+    }
+
+    private (TestUnit Shooter, TestUnit Target) Shooters(Action<UnitRuntimeData>? change = null)
+    {
+        TestUnit shooter = battle.Add(UnitCamp.Ally, 0, 0, data =>
+        {
+            data.attackType = UnitAttackType.Ranged;
+            data.attributes!.SetBase(AttributeType.AttackRange, 4);
+            change?.Invoke(data);
+        });
+        TestUnit target = battle.Add(UnitCamp.Enemy, 3, 0);
+        battle.Stand(shooter);
+        return (shooter, target);
+    }
+
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 1)]
+    public void AVolleyGoesOnByItselfUntilTheFightIsOver(bool ends, int shots)
+    {
+        (TestUnit shooter, TestUnit target) = Shooters(data => data.bulletEmission = new() { projectileCount = 3, projectileInterval = 0.2f });
+        shooter.PerformBattleAttack(target);
+        battle.Frames(5, 0.01f);
+        if (ends) BattleUnitRegistry.NotifyBattleEnd();
+        battle.Frames(60, 0.01f);
+        Assert.Equal(shots, shooter.Shots.Count);
+        for (int i = 0; i < shots; i++) Assert.Equal(0.2f * i, shooter.Shots[i].Time - shooter.Shots[0].Time, 0.021f);
+    }
+
+    [Fact]
+    public void AnArrowIsLostWithItsTargetButAThrownAxeFlies()
+    {
+        foreach (BattleWeaponCategory weapon in new[] { BattleWeaponCategory.Bow, BattleWeaponCategory.Throwing })
+        {
+            (TestUnit shooter, TestUnit target) = Shooters(data => (data.hasWeaponCategory, data.weaponCategory) = (true, weapon));
+            shooter.animated = true;
+            shooter.PerformBattleAttack(target);
+            TestUnit next = battle.Add(UnitCamp.Enemy, 2, 1);
+            target.SetAlive(false);
+            shooter.CommitPendingAnimationAttack();
+            Assert.Equal(weapon == BattleWeaponCategory.Throwing ? [next] : [], shooter.Shots.Select(shot => shot.Target));
+
+            // With nobody else around it flies to where its target stood.
+            shooter.PerformBattleAttack(next);
+            next.SetAlive(false);
+            shooter.CommitPendingAnimationAttack();
+            Assert.Equal(weapon == BattleWeaponCategory.Throwing ? 2 : 0, shooter.Shots.Count);
+        }
     }
 }
