@@ -112,6 +112,7 @@ public static partial class BattleAssetCollector
             return;
         }
         CollectUnit(manifest, player, PlayerUnitName, "Player UnitData", collectAttack: false);
+        foreach (string effect in UnitHitEffects.Keys) CollectVFX(manifest, AllVFX.dictData.GetValueOrDefault(effect), "Unit hit");
         CollectWeapon(manifest, player, gearSnapshot?.unitLoadout.GetGearName(BattleGearType.Weapon) ?? "");
         if (string.IsNullOrEmpty(gearSnapshot?.mountId)) return;
         if (AllBattleMount.TryGet(gearSnapshot.mountId, out BattleMountData? mount)) CollectVFX(manifest, mount.moveVFX, "Player mount Move VFX");

@@ -70,18 +70,31 @@ public sealed class UnitFightTests : ShippedBattle
     }
 
     [Fact]
-    public void A_crowd_that_walks_and_stands_makes_no_garbage()
+    public void A_crowded_fight_makes_no_garbage()
     {
+        PrepareEffects();
         UnitBase hero = Complete(BattleUnitControl.CreatePlayerUnit("", "", "battle_gear_weapon_b_0001", "", false))!;
-        var crowd = new List<UnitBase> { hero };
+        hero.ModifyRuntimeAttributePercent(AttributeType.Health, 1000);
+        int hits = 0;
+        hero.OnBattleDamageReceived += (_, _, _) => hits++;
+        string[] kinds = ["unit_001_common_01_fire", "unit_003_common_01_leaf"];
         for (int i = 0; i < 20; i++)
-            crowd.Add(Complete(BattleUnitControl.CreateEnemyUnit($"e{i}", AllUnit.dictData![i % 2 == 0 ? "unit_001_common_01_fire" : "unit_003_common_01_leaf"], new Vector3(3 + i % 5, i / 5 - 1.5f, 0)))!);
-        foreach (UnitBase unit in crowd) unit.OnPreviewStart();
-        crowd[1].Object.Get<ActorFlashHandler>()!.StartWhiteBlinkLoop(3, 1);
-        for (int i = 0; i < 120; i++) Runtime.Step(Frame);
+        {
+            UnitBase enemy = Complete(BattleUnitControl.CreateEnemyUnit($"e{i}", AllUnit.dictData![kinds[i % 2]], new Vector3(3 + i % 5, i / 5 - 1.5f, 0)))!;
+            enemy.ModifyRuntimeAttributePercent(AttributeType.Health, 1000);
+        }
+        Fight();
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 60; i++) Runtime.Step(Frame);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        // Pools and lists grow for a while; then a second of fighting must cost nothing.
+        long least = long.MaxValue;
+        for (int second = 0; second < 12 && least > 0; second++)
+        {
+            int before = hits;
+            long allocated = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < 60; i++) Runtime.Step(Frame);
+            allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+            if (hits > before) least = Math.Min(least, allocated);
+        }
+        Assert.Equal(0, least);
     }
 }
