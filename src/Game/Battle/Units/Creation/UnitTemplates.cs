@@ -29,14 +29,14 @@ public sealed class UnitTemplates : IAssetSource
     public bool Has(string address, Type kind) =>
         kind.IsAssignableFrom(typeof(Template)) && (address == BattleUnitControl.PlayerPrefabName || IsWeapon(address) || IsMount(address) || IsUnit(address));
 
-    /// <summary>Reads the drawing on a worker, so that building a copy later takes no time.</summary>
+    /// <summary>Reads the drawing on a worker, so that building a copy later takes no time. Mounts come at once: nobody waits for them.</summary>
     public Task<object?> LoadAsync(string address, Type kind)
     {
-        if (Find(address) is not { } template) return Task.FromResult<object?>(null);
-        if (FigureOf(address) is not { } figure || IsWeapon(address)) return Task.FromResult<object?>(template);
+        if (Find(address) is not { } template || IsMount(address)) return Task.FromResult<object?>(Find(address));
         return Task.Run<object?>(() =>
         {
-            GamePuppets.Library.Find(figure);
+            if (IsWeapon(address)) GamePuppets.Library.Art.Find(address);
+            else GamePuppets.Library.Find(FigureOf(address)!);
             return template;
         });
     }
