@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using HammerHatch.Assets;
 using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
@@ -25,8 +24,7 @@ public sealed class CampaignEnemySlot : Component
 
     public void SetData(UnitData unitData, int level)
     {
-        imgIcon.Enabled = unitData.icon.IsValid;
-        if (imgIcon.Enabled) GameAssetControl.AssignSpriteUI(unitData.icon.Address, imgIcon);
+        imgIcon.ShowIcon(unitData.icon);
         textLevel.Object.Get<UILocalizationHandler>()!.SetLocalizedText("dynamic:lv_x", UILocalizationArgument.Raw(level.ToString(CultureInfo.InvariantCulture)));
         for (int i = 0; i < rarityObjects.Length; i++) rarityObjects[i].Active = i == (int)unitData.enemyDisplayRarity - 1;
     }
@@ -65,8 +63,7 @@ public sealed class CampaignRewardSlot : Component
 
     public void SetData(ItemDataSlot slot)
     {
-        imgIcon.Enabled = slot.itemData is { icon.IsValid: true };
-        if (imgIcon.Enabled) GameAssetControl.AssignSpriteUI(slot.itemData!.icon.Address, imgIcon);
+        imgIcon.ShowIcon(slot.itemData?.icon ?? default);
         textCount.Text = "+" + slot.num.ToString(CultureInfo.InvariantCulture);
     }
 

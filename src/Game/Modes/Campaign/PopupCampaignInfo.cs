@@ -1,5 +1,4 @@
 using System.Numerics;
-using HammerHatch.Assets;
 using HammerHatch.Battle.Levels;
 using HammerHatch.Battle.Units;
 using HammerHatch.Core;
@@ -24,7 +23,7 @@ public sealed class PopupCampaignInfoArgs : PopupArgs
 public sealed class PopupCampaignInfo : PopupBase
 {
     private const float Width = 936, Height = 1080, HeightWithoutRewards = 800, Middle = 930;
-    private const int EnemiesInRow = 3, RowsInSight = 2;
+    private const int EnemiesInRow = 3, RowsInSight = 2, MostRewardsInRow = 5;
     private const float EnemyGap = 44, RowStep = 286, EnemyTop = 144, RewardGap = 20;
 
     /// <summary>Seconds between two slots that pop up, and in which one does.</summary>
@@ -106,18 +105,18 @@ public sealed class PopupCampaignInfo : PopupBase
 
     private void CreateRewardSlots(IReadOnlyList<ItemDataSlot> rewards, int shownBefore)
     {
-        float height = rewards.Count == 0 ? HeightWithoutRewards : Height;
+        int inRow = rewards.Count <= MostRewardsInRow ? rewards.Count : (rewards.Count + 1) / 2;
+        float size = MathF.Min(CampaignRewardSlot.Size, (Width - 2 * 48 + RewardGap) / Math.Max(1, inRow) - RewardGap), step = size + RewardGap;
+        float height = rewards.Count == 0 ? HeightWithoutRewards : Height + (rewards.Count > inRow ? step : 0);
         panel.Place(540 - Width / 2, Middle - Height / 2, Width, height);
         rewardPart.Active = rewards.Count > 0;
-        // Five and more have to share the width.
-        float size = MathF.Min(CampaignRewardSlot.Size, (Width - 2 * 48 + RewardGap) / Math.Max(1, rewards.Count) - RewardGap);
         for (int i = 0; i < rewards.Count; i++)
         {
             CampaignRewardSlot slot = rewardSlotTemplate();
             rewardListRoot.AddChild(slot.Object);
             slot.SetData(rewards[i]);
             slot.Object.Transform.LocalScale = new Vector2(size / CampaignRewardSlot.Size);
-            PutInRow(slot.Object, CampaignRewardSlot.Size, size + RewardGap - CampaignRewardSlot.Size, i, rewards.Count, Width, 0);
+            PutInRow(slot.Object, CampaignRewardSlot.Size, step - CampaignRewardSlot.Size, i % inRow, Math.Min(inRow, rewards.Count - i / inRow * inRow), Width, i / inRow * step);
             Pop(slot.Object, shownBefore + i);
         }
     }
@@ -171,7 +170,7 @@ public sealed class PeekingEnemy : Component
 
     public static PeekingEnemy AddTo(SceneObject parent, float x, float y)
     {
-        Image face = parent.Icon("peeking", "", x, y - Size / 2 + 84, Size);
+        Image face = parent.Icon("peeking", "", x, y - Size / 2 + 20, Size);
         face.CatchesTouches = true;
         PeekingEnemy enemy = face.Object.Add(new PeekingEnemy { face = face, place = face.Rect.AnchoredPosition });
         face.Object.Add(new Button()).Clicked += enemy.Duck;
@@ -182,8 +181,7 @@ public sealed class PeekingEnemy : Component
     {
         isHiding = false;
         face.Rect.AnchoredPosition = place;
-        face.Enabled = unit is { icon.IsValid: true };
-        if (face.Enabled) GameAssetControl.AssignSpriteUI(unit!.icon.Address, face);
+        face.ShowIcon(unit?.icon ?? default);
     }
 
     private void Duck()
