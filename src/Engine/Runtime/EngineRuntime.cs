@@ -67,6 +67,9 @@ public sealed class EngineRuntime
     /// <summary>Waits that have not come due; for tests and the developer's overlay.</summary>
     public int PendingWaits => Waits.Pending;
 
+    /// <summary>Called when a wait is over, right before its method goes on; tests throw from it.</summary>
+    public Action? WaitEnded { get => Waits.Ended; set => Waits.Ended = value; }
+
     internal FrameWaits Waits { get; }
 
     internal UpdateLists Updates { get; } = new();

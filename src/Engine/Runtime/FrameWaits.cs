@@ -16,6 +16,8 @@ internal sealed class FrameWaits(FrameClock clock)
 
     public int Pending => inFrame.Count + afterLate.Count + atEnd.Count;
 
+    public Action? Ended { get; set; }
+
     public void Add(WaitKind kind, double seconds, Func<bool>? until, CancellationToken token, Action resume)
     {
         var entry = new Entry
@@ -126,7 +128,11 @@ public readonly struct FrameWait : ICriticalNotifyCompletion
         _ => false,
     };
 
-    public void GetResult() => token.ThrowIfCancellationRequested();
+    public void GetResult()
+    {
+        token.ThrowIfCancellationRequested();
+        EngineRuntime.Current.Waits.Ended?.Invoke();
+    }
 
     public void OnCompleted(Action continuation) => UnsafeOnCompleted(continuation);
 

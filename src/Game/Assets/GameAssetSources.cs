@@ -1,5 +1,6 @@
 using HammerHatch.Battle.Levels;
 using HammerHatch.Battle.Units;
+using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
@@ -30,6 +31,7 @@ public static class GameAssetSources
         var content = new GameContent(art, new EffectDrawings(art), puppets, tables, GameTemplates.CreateShelf());
         EffectTemplates.AddTo(content);
         TerrainTemplates.AddTo(content);
+        BulletTemplates.AddTo(content);
         var sprites = new SpriteSource(art);
         GameSprites.AddTo(sprites, art);
 

@@ -1,3 +1,6 @@
+using HammerHatch.Battle.Flow;
+using HammerHatch.Battle.Presentation;
+using HammerHatch.Battle.Weapons;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Home;
 using HammerHatch.Modes;
@@ -12,6 +15,9 @@ public static class GameTemplates
     [
         UiTemplates.AddTo,
         HomeTemplates.AddTo,
+        BattleDropControl.AddTo,
+        ModeBattleControl.AddTo,
+        PopupBattlePause.AddTo,
         PopupCampaignInfo.AddTo,
     ];
 

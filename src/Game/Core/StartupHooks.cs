@@ -4,6 +4,7 @@ using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Levels;
 using HammerHatch.Battle.Presentation;
 using HammerHatch.Battle.Units;
+using HammerHatch.Battle.Weapons;
 using HammerHatch.Gear;
 using HammerHatch.Growth;
 using HammerHatch.Home;
@@ -49,12 +50,15 @@ public static class StartupHooks
         GearCatalog.ClearCache,
         CameraConfig.ResetRuntime,
         BattleUnitRegistry.ResetRuntime,
+        BattleUnitControl.ForgetPlayer,
         BattlefieldFlowControl.Clear,
         BattleData.Clear,
         CacheData.Init,
         CampaignStageRuntime.Reset,
         BattleEntryService.Clear,
         BattleSpeedUtility.Reset,
+        CampaignLevelSession.ResetRuntimeState,
+        CampaignLevelSession.ResetRuntimeState,
         UIBackgroundControl.ResetRuntimeState,
         AllFeature.ResetRuntimeState,
         FeatureUtility.ResetRuntimeState,
@@ -92,11 +96,17 @@ public static class StartupHooks
         HeaderControl.ResetRuntimeState,
         ModeHomeSelectionState.Reset,
         BattleUnitRegistry.ResetRuntime,
+        BattleUnitControl.ForgetPlayer,
         BattlefieldFlowControl.Clear,
         BattleData.Clear,
         CacheData.Init,
         CampaignStageRuntime.Reset,
         BattleEntryService.Clear,
+        BattleWaveControl.Clear,
+        BattleDropSystem.Clear,
+        BattleDropControl.Clear,
+        BattleSpeedUtility.Reset,
+        CampaignLevelSession.ResetRuntimeState,
         SequenceHostControl.ResetRuntimeState,
         AdControl.DropRequests,
         IAPControl.DropPurchase,

@@ -114,11 +114,7 @@ public sealed partial class Game : Singleton<Game>
         OperationsAchievementRuntime.Service.RetryOmittedReports();
         if (PromoSystem.TryGetInstance(out PromoSystem? offers)) offers.RefreshForLobby();
         SequenceHostControl.AdvancePhase(SequenceTriggerPhase.HomeUIReady);
-        PrepareHomeWorldAsync().Forget(exception =>
-        {
-            ReleaseHomeWorldGate();
-            GLog.LogError("=== Game: Lobby 战斗世界准备失败 ===\n" + exception);
-        });
+        PrepareHomeWorld();
         AudioManager.Instance.PlayBGM(HomeMusic, 1);
         AdControl.Instance.LoadAD();
     }
@@ -130,6 +126,13 @@ public sealed partial class Game : Singleton<Game>
         FontManager.Instance.ResetDynamicFont();
         UIBackgroundControl.OnHideUIBackground();
     }
+
+    /// <summary>Lets the battle world live behind the lobby; one that does already stays as it is.</summary>
+    public void PrepareHomeWorld() => PrepareHomeWorldAsync().Forget(exception =>
+    {
+        ReleaseHomeWorldGate();
+        GLog.LogError("=== Game: Lobby 战斗世界准备失败 ===\n" + exception);
+    });
 
     private async Task PrepareHomeWorldAsync()
     {

@@ -1,3 +1,4 @@
+using HammerHatch.Battle.Flow;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 
@@ -18,12 +19,27 @@ public sealed class StartTests
         for (int i = 0; i < 4; i++)
         {
             game.Through(kind switch { "restart" => GameReloader.Restart, "reset" => GameReloader.ResetUserData, _ => GameReloader.RestartApplication });
-            game.Frames(30);
+            game.Run(() => BattleSystem.Instance.CurrentWorldState == BattleWorldState.Preview);
+            game.Frames(1);
             string[] complaints = game.TakeComplaints();
-            Assert.Equal(kind == "reset" ? 2 : 0, complaints.Length);
+            Assert.True((kind == "reset" ? 2 : 0) == complaints.Length, string.Join("\n", complaints));
             string now = $"{Count(game)} objects, {EventManager.Instance!.ListenerCount} listeners, {game.Runtime.PendingWaits} waits";
             if (i > 0) Assert.Equal(before, now);
             before = now;
+        }
+    }
+
+    [Fact]
+    public void TheGameStartsAgainWhileItsWorldIsStillBeingBuilt()
+    {
+        using PlayedGame game = new PlayedGame().ToHome();
+        game.TakeComplaints(); // a new player has no save yet
+        for (int frames = 0; frames < 30; frames++)
+        {
+            game.Frames(frames);
+            game.Through(GameReloader.Restart);
+            string[] complaints = game.TakeComplaints();
+            Assert.True(complaints.Length == 0, $"After {frames} frames: {string.Join('\n', complaints)}");
         }
     }
 

@@ -173,6 +173,8 @@ public static partial class BattleUnitControl
             && hero.Exists() && hero.TryRefreshPreviewRuntimeData(data);
     }
 
+    public static void ForgetPlayer() => PlayerUnit = null;
+
     /// <summary>Removes all units.</summary>
     public static void Clear(bool notifyBattleEnd)
     {

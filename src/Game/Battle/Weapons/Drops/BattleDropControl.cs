@@ -1,5 +1,8 @@
 using System.Numerics;
+using HammerHatch.Battle.Levels;
 using HammerHatch.Battle.Units;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Battle.Weapons;
 
@@ -7,6 +10,9 @@ namespace HammerHatch.Battle.Weapons;
 public static partial class BattleDropControl
 {
     private static readonly BattleDropRewardAccumulator pickedUpRewards = new();
+
+    /// <summary>What flies: nothing to be seen yet.</summary>
+    public static void AddTo(TemplateShelf shelf) => shelf.Add(BattleAssetCollector.DropPrefabName, () => new SceneObject(BattleAssetCollector.DropPrefabName));
 
     public static bool Prepare() => true;
 

@@ -1,0 +1,12 @@
+using HammerHatch.Battle.Presentation;
+
+namespace HammerHatch.Battle.Flow;
+
+/// <summary>Clears what the battle scene shows.</summary>
+public static class BattleCleanupScene
+{
+    public static void Perform()
+    {
+        if (MapControl.TryGetInstance(out MapControl? map)) map.Clear();
+    }
+}

@@ -1,0 +1,55 @@
+using HammerHatch.Battle.Presentation;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Text;
+using HammerHatch.Ui;
+using HammerHatch.Ui.Kit;
+
+namespace HammerHatch.Battle.Flow;
+
+/// <summary>
+/// Asks, while a battle stands still, whether to go on or to go home. Every way to close it goes on, so that the game never stays
+/// frozen; only its own button leaves.
+/// </summary>
+public sealed class PopupBattlePause : PopupBase
+{
+    public const string Address = "popup_battle_pause";
+
+    private bool isLeaving;
+
+    public static void AddTo(TemplateShelf shelf) => shelf.Add(Address, Build);
+
+    public static void Open() => PopupControl.OpenInternal(new PopupArgs { popupName = Address, callback = BattleSpeedUtility.Resume });
+
+    public override void OnOpen(PopupArgs? args)
+    {
+        isLeaving = false;
+        base.OnOpen(args);
+    }
+
+    public void OnLeave()
+    {
+        isLeaving = true;
+        OnClose();
+    }
+
+    public override void OnClosed()
+    {
+        if (isLeaving && BattleSystem.TryGetInstance(out BattleSystem? battle)) battle.OnBattleManualQuit();
+    }
+
+    private static SceneObject Build()
+    {
+        PopupBattlePause? popup = null;
+        PopupFrame frame = FrameKit.Popup(Address, null, 864, 580, () => popup!.OnClose(), middle: 970, scrim: 0.66f);
+        frame.Close!.Object.Active = false;
+        frame.Body.Sit("hero", 540, 716, 0.9f);
+        frame.Panel.MoveToFront();
+        frame.Panel.Note("title", "popup_battle_pause:title", 432, 112, 700, 50, align: TextAlign.Center);
+        frame.Panel.Note("text", "popup_battle_pause:text", 432, 172, 740, 32, KitColors.Quiet, TextAlign.Center);
+        frame.Panel.Button("btn_continue", ButtonLook.Primary, "popup_battle_pause:continue", 56, 226, 752, 148, () => popup!.OnClose(), icon: "icon_glyph_play");
+        frame.Panel.Button("btn_leave", ButtonLook.Danger, "popup_battle_pause:leave", 192, 402, 480, 120, () => popup!.OnLeave());
+        popup = frame.Root.Add(new PopupBattlePause());
+        return frame.Root;
+    }
+}

@@ -1,0 +1,195 @@
+using HammerHatch.Assets;
+using HammerHatch.Battle.Levels;
+using HammerHatch.Battle.Presentation;
+using HammerHatch.Battle.Units;
+using HammerHatch.Battle.Weapons;
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Gear;
+using HammerHatch.Pets;
+
+namespace HammerHatch.Battle.Flow;
+
+/// <summary>
+/// This part: hero and pets in the lobby follow what the player changes. A change only raises a wish; one loop for the hero and one
+/// for the pets serve all wishes that are there, so that many quick changes cost one refresh.
+/// </summary>
+public sealed partial class BattleSystem
+{
+    private bool hasPendingGearSnapshotRefresh, hasPendingUnitGearPreviewRefresh, hasPendingPetPreviewRefresh, hasPendingPetAttributeRefresh;
+    private bool isRefreshingGearPreview, isRefreshingPetPreview;
+    private TaskCompletionSource? gearPreviewRefreshFinished, petPreviewRefreshFinished;
+
+    /// <summary>Whether hero or pets are about to change.</summary>
+    public bool IsRefreshingHomePreview => isRefreshingGearPreview || isRefreshingPetPreview || hasPendingGearSnapshotRefresh
+        || hasPendingUnitGearPreviewRefresh || hasPendingPetPreviewRefresh || hasPendingPetAttributeRefresh;
+
+    /// <summary>Whether changes are followed at all: not in battle, and not while the world is being rebuilt.</summary>
+    private bool CanRefreshNow => IsOperational && CurrentWorldState == BattleWorldState.Preview && CurrentBattleState == BattleStates.Finished
+        && preparedLevelData != null && !isClearing && !isPreparingWorld && !isFinishing;
+
+    /// <summary>Shows the hero as he is now; for pages on which he is looked at.</summary>
+    public void RefreshHomePlayerVisuals() => QueuePlayerPreviewVisualRefresh();
+
+    private void OnGearLoadoutChanged(GearLoadoutChangedArgs? args)
+    {
+        if (!CanRefreshNow) return;
+        hasPendingGearSnapshotRefresh = true;
+        hasPendingUnitGearPreviewRefresh |= args?.affectsUnitVisual ?? true;
+        Start(RefreshGearPreviewLoopAsync(), "装备 Preview 刷新异常");
+    }
+
+    private void OnMountEquippedChanged(MountEquippedChangedArgs? args) => QueuePlayerPreviewVisualRefresh();
+
+    /// <summary>All mounts together make hero and pets stronger.</summary>
+    private void OnMountCollectionChanged(MountCollectionChangedArgs? args)
+    {
+        if (!CanRefreshNow) return;
+        hasPendingGearSnapshotRefresh = hasPendingUnitGearPreviewRefresh = hasPendingPetPreviewRefresh = hasPendingPetAttributeRefresh = true;
+        Start(RefreshGearPreviewLoopAsync(), "坐骑被动刷新玩家异常");
+        Start(RefreshPetPreviewLoopAsync(), "坐骑被动刷新宠物异常");
+    }
+
+    private void OnPetEquippedChanged(PetEquippedChangedArgs? args)
+    {
+        if (!CanRefreshNow) return;
+        hasPendingPetPreviewRefresh = true;
+        Start(RefreshPetPreviewLoopAsync(), "宠物 Preview 刷新异常");
+    }
+
+    private void OnPetLevelChanged(PetLevelChangedArgs? args)
+    {
+        if (args != null && GrowPetSystem.TryGetInstance(out GrowPetSystem? pets) && pets.IsPetEquipped(args.instanceId)) OnPetEquippedChanged(null);
+    }
+
+    private void QueuePlayerPreviewVisualRefresh()
+    {
+        if (!CanRefreshNow) return;
+        hasPendingGearSnapshotRefresh = hasPendingUnitGearPreviewRefresh = true;
+        Start(RefreshGearPreviewLoopAsync(), "Player Preview 刷新异常");
+    }
+
+    private void ClearPendingPreviewRefreshRequests() =>
+        hasPendingGearSnapshotRefresh = hasPendingUnitGearPreviewRefresh = hasPendingPetPreviewRefresh = hasPendingPetAttributeRefresh = false;
+
+    private bool CanRefreshPreview(int version) => operationGate.IsLifecycleCurrent(version) && CanRefreshNow;
+
+    private Task WaitForGearPreviewRefreshAsync() => isRefreshingGearPreview ? gearPreviewRefreshFinished?.Task ?? Task.CompletedTask : Task.CompletedTask;
+
+    private Task WaitForPetPreviewRefreshAsync() => isRefreshingPetPreview ? petPreviewRefreshFinished?.Task ?? Task.CompletedTask : Task.CompletedTask;
+
+    private async Task RefreshGearPreviewLoopAsync()
+    {
+        if (!IsOperational || isRefreshingGearPreview) return;
+        int version = operationGate.LifecycleVersion;
+        isRefreshingGearPreview = true;
+        var finished = gearPreviewRefreshFinished = new TaskCompletionSource();
+        try
+        {
+            while (hasPendingGearSnapshotRefresh && CanRefreshPreview(version) && await RefreshGearPreviewAsync(version))
+            {
+            }
+        }
+        finally
+        {
+            isRefreshingGearPreview = false;
+            if (gearPreviewRefreshFinished == finished) gearPreviewRefreshFinished = null;
+            finished.TrySetResult();
+        }
+    }
+
+    /// <returns>Whether the loop may go on.</returns>
+    private async Task<bool> RefreshGearPreviewAsync(int version)
+    {
+        bool changesLook = hasPendingUnitGearPreviewRefresh;
+        hasPendingGearSnapshotRefresh = hasPendingUnitGearPreviewRefresh = false;
+        BattleGearRuntimeSnapshot gear = BuildGearRuntimeSnapshot();
+        if (changesLook && !await EnsureGearPreviewAssetsAsync(gear, version)) return CanRefreshPreview(version) && Fail("装备变化后的战斗资源增量加载失败");
+        if (!CanRefreshPreview(version)) return false;
+        BattleData.PrepareBattleData(preparedLevelData, gear);
+        if (!changesLook) return true;
+
+        UnitBase? player = BattleUnitControl.PlayerUnit;
+        bool isSameHero = player.Exists() && await BattleUnitControl.RefreshPlayerPreviewAsync();
+        if (!isSameHero)
+        {
+            BattlePetControl.ClearTracking();
+            player = await BattleUnitControl.CreatePlayerUnit();
+        }
+        if (!CanRefreshPreview(version)) return false;
+        if (!player.Exists()) return Fail("装备变化后重建 Lobby 角色失败");
+        player.OnPreviewStart();
+        BattlePresentationControl.RefreshCurrentPreview();
+        if (isSameHero) return true;
+
+        // The pets went with the old hero.
+        if (!FollowPreviewPlayer(player, "装备变化后刷新 Lobby")) return false;
+        await BattlePetControl.CreatePreviewPetsAsync(player, BuildCurrentPetLoadout());
+        if (!CanRefreshPreview(version)) return false;
+        if (!BattlePetControl.IsCurrentSelectionApplied(BuildCurrentPetLoadout())) Fail("装备变化后重建 Lobby 宠物编队失败");
+        BattlePresentationControl.RefreshCurrentPreview();
+        return true;
+    }
+
+    private async Task<bool> EnsureGearPreviewAssetsAsync(BattleGearRuntimeSnapshot gear, int version)
+    {
+        if (!GameAssetManagerBattle.TryGetInstance(out GameAssetManagerBattle? assets) || !assets.IsReady) return false;
+        return await assets.EnsureAssetsAsync(BattleAssetCollector.BuildPlayerAssets(gear), () => CanRefreshPreview(version))
+            && CanRefreshPreview(version) && PrepareBattlePools();
+    }
+
+    private async Task RefreshPetPreviewLoopAsync()
+    {
+        if (!IsOperational || isRefreshingPetPreview) return;
+        int version = operationGate.LifecycleVersion;
+        isRefreshingPetPreview = true;
+        var finished = petPreviewRefreshFinished = new TaskCompletionSource();
+        try
+        {
+            while (hasPendingPetPreviewRefresh && CanRefreshPreview(version) && await RefreshPetPreviewAsync(version))
+            {
+            }
+        }
+        finally
+        {
+            isRefreshingPetPreview = false;
+            if (petPreviewRefreshFinished == finished) petPreviewRefreshFinished = null;
+            finished.TrySetResult();
+        }
+    }
+
+    /// <returns>Whether the loop may go on.</returns>
+    private async Task<bool> RefreshPetPreviewAsync(int version)
+    {
+        bool hasNewAttributes = hasPendingPetAttributeRefresh;
+        hasPendingPetPreviewRefresh = hasPendingPetAttributeRefresh = false;
+        // A hero who is being remade takes the pets with him.
+        await WaitForGearPreviewRefreshAsync();
+        if (!CanRefreshPreview(version)) return false;
+        BattlePetLoadoutSnapshot pets = BuildCurrentPetLoadout();
+        if (!hasNewAttributes && BattlePetControl.IsCurrentSelectionApplied(pets)) return true;
+        if (BattleUnitControl.PlayerUnit is not { } player || !player.Exists()) return false;
+        if (!BattlePetControl.TryValidateLoadout(pets, out string reason)) return Fail("当前宠物编队无效 - " + reason);
+
+        bool hasAssets = AreActivePetAssetsReady();
+        BattlePetControl.DestroyCurrentPets();
+        if (!hasAssets)
+        {
+            // Without its pets the world no longer counts as prepared, and is built with the new ones.
+            await PrepareWorldAsync(preparedLevelData, null);
+            return CanRefreshPreview(version);
+        }
+        if (pets.Count > 0)
+        {
+            await BattlePetControl.CreatePreviewPetsAsync(player, pets);
+            if (!CanRefreshPreview(version)) return false;
+            if (!BattlePetControl.IsCurrentSelectionApplied(BuildCurrentPetLoadout())) return Fail("切换宠物编队后重建 Lobby 宠物失败");
+        }
+        BattlePresentationControl.RefreshCurrentPreview();
+        return true;
+    }
+
+    private static void Start(Task refresh, string failure) =>
+        refresh.Forget(exception => GLog.LogError("=== BattleSystem: " + failure + " ===\n" + exception));
+}

@@ -1,0 +1,47 @@
+using HammerHatch.Battle.Flow;
+using HammerHatch.Core;
+using HammerHatch.Game.Tests.Core.Startup;
+using HammerHatch.Modes;
+
+namespace HammerHatch.Game.Tests.Battle.Flow;
+
+/// <summary>The whole game with a player who fights in the campaign.</summary>
+public sealed class BattleGame : IDisposable
+{
+    private readonly List<CampaignLevelEvent> news = [];
+
+    public BattleGame()
+    {
+        Game.ToHome();
+        ActionControl.ActionTriggered += Hear;
+        Game.Run(() => Battle.CurrentWorldState == BattleWorldState.Preview);
+        Game.TakeComplaints();
+    }
+
+    public PlayedGame Game { get; } = new();
+
+    public BattleSystem Battle => BattleSystem.Instance;
+
+    /// <summary>What was told about attempts at levels.</summary>
+    public IReadOnlyList<CampaignLevelEvent> News => news;
+
+    public bool IsAtHome => Game.Program.IsHome && Battle.CurrentWorldState == BattleWorldState.Preview && Battle.CurrentBattleState == BattleStates.Finished;
+
+    /// <summary>Goes into the battle of the next level until blows fall.</summary>
+    public void Enter()
+    {
+        CampaignSystem.Instance.OnStartCampaign();
+        Game.Run(() => Battle.CurrentBattleState == BattleStates.FightRun);
+    }
+
+    public void Dispose()
+    {
+        ActionControl.ActionTriggered -= Hear;
+        Game.Dispose();
+    }
+
+    private void Hear(ActionArgs action)
+    {
+        if (action.context is CampaignLevelEvent happened) news.Add(happened);
+    }
+}
