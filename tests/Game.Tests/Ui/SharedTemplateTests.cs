@@ -89,7 +89,8 @@ public sealed class SharedTemplateTests : TestGame
         hand.Wait(24);
         Assert.True(texts[0].Color.A > 0 && texts[1].Color.A == 0 && popup.objBlock.Active);
         hand.Click(new System.Numerics.Vector2(540, 60));
-        Assert.False(args.IsCompleted);
+        hand.Type("", InputKeys.Escape);
+        Assert.False(popup.IsClosing);
         hand.Wait(30);
         Assert.False(popup.objBlock.Active);
         hand.Click(new System.Numerics.Vector2(540, 60));

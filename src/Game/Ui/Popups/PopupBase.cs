@@ -33,11 +33,14 @@ public abstract class PopupBase : Component
 
     public PopupDisplayLayer DefaultDisplayLayer => defaultDisplayLayer;
 
+    /// <summary>Whether the Escape key closes it now. Popups that need an answer say no.</summary>
+    public virtual bool ClosesByEscape => true;
+
     /// <summary>Number of the current opening: what waits compares it afterwards.</summary>
     protected int Opening { get; private set; }
 
     /// <summary>It was asked to close, or is closed.</summary>
-    internal bool IsClosing => isClosing;
+    public bool IsClosing => isClosing;
 
     /// <summary>Shows the popup for a request. Popups call this first in their own, and then read their own kind of arguments.</summary>
     public virtual void OnOpen(PopupArgs? args) => Open(args);

@@ -35,6 +35,8 @@ public sealed class PopupHowToPlay : PopupBase
     /// <summary>Who tells it; he nods at each line.</summary>
     public Transform? speaker { get; init; }
 
+    public override bool ClosesByEscape => !objBlock.Active;
+
     public override void OnOpen(PopupArgs? args)
     {
         base.OnOpen(args);

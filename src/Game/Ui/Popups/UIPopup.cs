@@ -65,7 +65,8 @@ public sealed partial class UIPopup : Component, IFrameUpdate
     public void FrameUpdate()
     {
         if ((EngineRuntime.Current.Input.Keys & InputKeys.Escape) == 0 || UiSystem.KeysTaken || UIMessage.IsShowing) return;
-        if (!ActingSystem.TryGetInstance(out ActingSystem? acting) || !acting.IsActing) TopPopup()?.OnClose();
+        if (ActingSystem.TryGetInstance(out ActingSystem? acting) && acting.IsActing) return;
+        if (TopPopup() is { ClosesByEscape: true } popup) popup.OnClose();
     }
 
     private PopupBase? TopPopup() => TopIn(AboveHeaderRoot) ?? TopIn(ActiveRoot);
