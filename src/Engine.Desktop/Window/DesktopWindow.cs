@@ -59,6 +59,7 @@ public sealed class DesktopWindow : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         Raylib.InitWindow(Screen.Width / 2, Screen.Height / 2, title);
+        DesktopReach.Install();
         if (!Raylib.IsWindowReady())
         {
             Problem = "No window can be opened: the graphics driver offers no OpenGL 3.3.";

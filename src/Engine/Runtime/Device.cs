@@ -22,6 +22,12 @@ public static class Device
     /// <summary>Whether some network is connected; tests put their own answer here.</summary>
     public static Func<bool> IsOnline { get; set; } = NetworkInterface.GetIsNetworkAvailable;
 
+    /// <summary>Puts a text where the player can paste it from; set by the window.</summary>
+    public static Action<string> CopyText { get; set; } = static _ => { };
+
+    /// <summary>Opens a web page outside the game; set by the window. False where that is not possible, and for anything but "https".</summary>
+    public static Func<Uri, bool> OpenAddress { get; set; } = static _ => false;
+
     /// <summary>The graphics card as its driver calls it; set by the window.</summary>
     public static string Graphics { get; set; } = "none";
 

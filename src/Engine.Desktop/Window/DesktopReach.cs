@@ -1,0 +1,31 @@
+using HammerHatch.Engine.Runtime;
+using System.ComponentModel;
+using System.Diagnostics;
+using Raylib_cs;
+
+namespace HammerHatch.Engine.Desktop.Window;
+
+/// <summary>What a window lets the game do outside of it.</summary>
+internal static class DesktopReach
+{
+    public static void Install()
+    {
+        Device.CopyText = Raylib.SetClipboardText;
+        Device.OpenAddress = Open;
+    }
+
+    /// <summary>The system decides what opens an address, so that nothing but web pages may reach it.</summary>
+    private static bool Open(Uri address)
+    {
+        if (address.Scheme != Uri.UriSchemeHttps) return false;
+        try
+        {
+            using Process? browser = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
+            return true;
+        }
+        catch (Exception exception) when (exception is Win32Exception or InvalidOperationException or PlatformNotSupportedException)
+        {
+            return false;
+        }
+    }
+}
