@@ -19,4 +19,12 @@ public sealed partial class GearSystem : Singleton<GearSystem>
     public void NotifyAcquiredGears(IReadOnlyList<UserGearArgs?>? acquiredGears, bool triggerSaveAction)
     {
     }
+
+    /// <summary>Whether the player still has to make the first pieces before leaving the anvil.</summary>
+    public static bool IsStarterForgeNavigationLocked() => false;
+
+    /// <summary>Says why the anvil cannot be left.</summary>
+    public static void ShowStarterForgeNavigationLockedFeedback()
+    {
+    }
 }

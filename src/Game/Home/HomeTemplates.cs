@@ -1,6 +1,5 @@
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
-using HammerHatch.Ui;
 using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Home;
@@ -8,17 +7,34 @@ namespace HammerHatch.Home;
 /// <summary>Templates of the pages at home.</summary>
 public static class HomeTemplates
 {
-    public static void AddTo(TemplateShelf shelf) => shelf.Add("ui_mode_home", ModeHome);
+    /// <summary>Canvas order of pages that lie over the header too, below the input lock.</summary>
+    internal const int OverHeader = 100;
+
+    public static void AddTo(TemplateShelf shelf)
+    {
+        shelf.Add(UIModeHome.Address, ModeHome);
+        shelf.Add(UILobby.Address, LobbyTemplates.Build);
+        shelf.Add("ui_" + UIFeatureUnlock.PageName, UIFeatureUnlock.Build);
+        shelf.Add(UIFeatureCover.Address, UIFeatureCover.Build);
+        shelf.Add("ui_" + UIPlot.PageName, UIPlot.Build);
+        shelf.Add("ui_" + UITutorial.PageName, UITutorial.Build);
+        shelf.Add("ui_" + UISetting.PageName, SettingTemplates.Settings);
+        shelf.Add("ui_" + UILanguage.PageName, SettingTemplates.Languages);
+        AddEntrance(shelf, "afk", "red_dot_afk");
+        AddEntrance(shelf, "plunder", "");
+        AddEntrance(shelf, "fund", "red_dot_fund");
+        AddEntrance(shelf, "feature_arena", "red_dot_arena");
+    }
+
+    private static void AddEntrance(TemplateShelf shelf, string featureName, string redDotKey) =>
+        shelf.Add("feature_entrance_" + featureName, () => FeatureEntranceView.Build(featureName, redDotKey));
 
     private static SceneObject ModeHome()
     {
-        SceneObject root = FrameKit.Screen("ui_mode_home");
-        root.Layer("inactive").Active = false;
-        root.Layer("active");
-        root.Add(new UIModeHome());
+        SceneObject root = FrameKit.Screen(UIModeHome.Address);
+        SceneObject inactive = root.Layer("inactive");
+        inactive.Active = false;
+        root.Add(new UIModeHome { groupActive = root.Layer("active"), groupInactive = inactive });
         return root;
     }
 }
-
-/// <summary>Holds the pages at home and shows the chosen one. There are none yet.</summary>
-public sealed class UIModeHome : UIMode;

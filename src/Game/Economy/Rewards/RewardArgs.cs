@@ -11,7 +11,7 @@ public sealed class RewardArgs
     {
     }
 
-    public RewardArgs(string reward, int num, Rarity rarity)
+    public RewardArgs(string reward, int num, Rarity rarity = Rarity.Common)
     {
         itemName = reward;
         this.num = num;

@@ -58,6 +58,15 @@ public sealed class FeatureData : DataAsset
     /// <summary>Where its button stands; its template is "feature_entrance_" + its name.</summary>
     public FeatureEntranceType entranceType { get; set; }
 
+    /// <summary>Key of the name that players read.</summary>
+    public string displayNameKey => "feature:" + Name + ".name";
+
+    /// <summary>Key of the line that says what it is.</summary>
+    public string descriptionKey => "feature:" + Name + ".description";
+
+    /// <summary>Drawing of its icon.</summary>
+    public string icon => "icon_feature_" + (Name.StartsWith("feature_", StringComparison.Ordinal) ? Name["feature_".Length..] : Name);
+
     /// <summary>"2-10": the level that opens it.</summary>
     public string GetUnlockLevelLabel() => string.Create(CultureInfo.InvariantCulture, $"{unlockChapterID}-{unlockLevelID}");
 }

@@ -19,11 +19,19 @@ public static class AllFeature
     /// <summary>None before the tables are up.</summary>
     public static OrderedDictionary<string, FeatureData>? dictData { get; private set; }
 
-    public static void Initialize(IEnumerable<FeatureData> features)
+    /// <summary>A row without a name is left out, and of two with one name the later.</summary>
+    public static void Initialize(IEnumerable<FeatureData?> features)
     {
         dictData = new(StringComparer.Ordinal);
-        foreach (FeatureData feature in features) dictData.Add(feature.featureName, feature);
+        foreach (FeatureData? feature in features)
+        {
+            if (string.IsNullOrEmpty(feature?.featureName)) GLog.LogError("=== AllFeature: 存在空功能名称 ===");
+            else if (!dictData.TryAdd(feature.featureName, feature)) GLog.LogError("=== AllFeature: 功能名称重复 - " + feature.featureName + " ===");
+        }
     }
+
+    /// <summary>The row of a feature, or null without one or without the table.</summary>
+    public static FeatureData? Find(string? featureName) => string.IsNullOrEmpty(featureName) ? null : dictData?.GetValueOrDefault(featureName);
 
     public static void ResetRuntimeState() => dictData = null;
 }

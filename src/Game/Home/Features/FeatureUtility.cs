@@ -11,28 +11,16 @@ public static partial class FeatureUtility
 {
     private static readonly Dictionary<string, Action> openActions = new(StringComparer.Ordinal);
 
-    /// <summary>Whether a feature can be used now.</summary>
+    /// <summary>Opened by the developer's tools, for this run only.</summary>
+    private static readonly HashSet<string> runUnlocks = new(StringComparer.Ordinal);
+
+    /// <summary>Whether a feature can be used now. Whether its opening has been seen plays no part.</summary>
     public static bool CheckIsUnlock(string? featureName)
     {
-        if (string.IsNullOrEmpty(featureName) || AllFeature.dictData?.GetValueOrDefault(featureName) is not { } feature)
-        {
-            GLog.LogWarning("=== FeatureUtility: 功能不存在 - " + featureName + " ===");
-            return false;
-        }
-        return feature.unlockConditionType switch
-        {
-            FeatureUnlockConditionType.None => true,
-            FeatureUnlockConditionType.Level => CampaignSystem.HasReachedCampaignLevel(feature.unlockChapterID, feature.unlockLevelID),
-            FeatureUnlockConditionType.FirstDefeat => CampaignSystem.HasCompletedFirstDefeat(),
-            _ => false,
-        };
+        if (AllFeature.Find(featureName) is { } feature) return IsOpen(feature);
+        GLog.LogWarning("=== FeatureUtility: 功能不存在 - " + featureName + " ===");
+        return false;
     }
-
-    /// <summary>Says what opens a feature that is still closed.</summary>
-    public static string GetLockedText(string featureName) =>
-        AllFeature.dictData?.GetValueOrDefault(featureName) is { unlockConditionType: FeatureUnlockConditionType.Level } feature
-            ? LocalizationResolver.GetLocalization("feature:dynamic.complete_level_x_to_unlock", [feature.GetUnlockLevelLabel()])
-            : LocalizationResolver.GetLocalization("generic/locked");
 
     /// <summary>Whether the player has seen it open.</summary>
     public static bool CheckIsSavedUnlock(string? featureName) =>
@@ -49,13 +37,7 @@ public static partial class FeatureUtility
         openActions[featureName] = action;
     }
 
-    /// <summary>Takes a registration back, unless another one has taken its place.</summary>
-    internal static void RemoveFeature(string featureName, Action action)
-    {
-        if (openActions.GetValueOrDefault(featureName) == action) openActions.Remove(featureName);
-    }
-
-    /// <summary>Opens a feature. Whether it may be opened is its own affair.</summary>
+    /// <summary>Opens a feature. Whether it may be opened is its own affair: a locked page opens under its cover.</summary>
     public static void OnFeature(string? featureName)
     {
         if (featureName == null || !openActions.TryGetValue(featureName, out Action? open))
@@ -63,9 +45,60 @@ public static partial class FeatureUtility
             GLog.LogWarning("=== FeatureUtility: 功能未注册 - " + featureName + " ===");
             return;
         }
-        if (AllFeature.dictData?.GetValueOrDefault(featureName)?.uiPreloadProfile is { } profile) UIPreloadControl.Preload(profile);
+        if (AllFeature.Find(featureName)?.uiPreloadProfile is { } profile) UIPreloadControl.Preload(profile);
         open();
     }
 
-    public static void ResetRuntimeState() => openActions.Clear();
+    /// <summary>Does what a tap on a tab does: what has no page yet only says that it is closed.</summary>
+    public static void OnTab(string featureName)
+    {
+        if (AllFeature.Find(featureName) is { unlockConditionType: FeatureUnlockConditionType.Coming }) ShowLockedToast(featureName);
+        else OnFeature(featureName);
+    }
+
+    /// <summary>Whether anything would open; what has no page shows no button.</summary>
+    public static bool HasFeatureAction(string featureName) => openActions.ContainsKey(featureName);
+
+    /// <summary>Remembers in the save that the player has seen a feature open.</summary>
+    public static void MarkUnlockPresented(string featureName)
+    {
+        if (GameData.userData?.userProgress is not { } progress || CheckIsSavedUnlock(featureName)) return;
+        (progress.listUnlockedFeatureName ??= []).Add(featureName);
+        if (GameSaver.TryGetInstance(out GameSaver? saver)) saver.OnForceSave();
+    }
+
+    /// <summary>What has to happen before a feature opens, in the player's language.</summary>
+    public static string GetLockedText(string? featureName) => AllFeature.Find(featureName) is { unlockConditionType: FeatureUnlockConditionType.Level } feature
+        ? LocalizationResolver.GetLocalization("feature:dynamic.complete_level_x_to_unlock", [feature.GetUnlockLevelLabel()])
+        : LocalizationResolver.GetLocalization("generic/locked");
+
+    /// <summary>Tells what has to happen before a feature opens.</summary>
+    public static void ShowLockedToast(string? featureName)
+    {
+        if (ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.Show(GetLockedText(featureName));
+    }
+
+    public static void ResetRuntimeState()
+    {
+        openActions.Clear();
+        runUnlocks.Clear();
+    }
+
+    /// <summary>Takes a registration back, unless another one has taken its place.</summary>
+    internal static void RemoveFeature(string featureName, Action action)
+    {
+        if (openActions.GetValueOrDefault(featureName) == action) openActions.Remove(featureName);
+    }
+
+    internal static void UnlockForThisRun(string featureName) => runUnlocks.Add(featureName);
+
+    internal static void ForgetRunUnlocks() => runUnlocks.Clear();
+
+    private static bool IsOpen(FeatureData feature) => runUnlocks.Contains(feature.featureName) || feature.unlockConditionType switch
+    {
+        FeatureUnlockConditionType.None => true,
+        FeatureUnlockConditionType.Level => CampaignSystem.HasReachedCampaignLevel(feature.unlockChapterID, feature.unlockLevelID),
+        FeatureUnlockConditionType.FirstDefeat => CampaignSystem.HasCompletedFirstDefeat(),
+        _ => false,
+    };
 }

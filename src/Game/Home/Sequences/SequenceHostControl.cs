@@ -1,3 +1,5 @@
+using HammerHatch.Core;
+
 namespace HammerHatch.Home;
 
 /// <summary>How far the home has come since it was entered.</summary>
@@ -45,6 +47,8 @@ public static partial class SequenceHostControl
     {
         IsActive = active;
         CurrentPhase = phase;
-        StateChanged?.Invoke();
+        // It is called while the home is being entered, which nothing here may stop.
+        try { StateChanged?.Invoke(); }
+        catch (Exception exception) { GLog.LogError("=== SequenceHostControl: 状态监听异常 ===\n" + exception); }
     }
 }

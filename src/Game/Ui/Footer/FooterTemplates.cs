@@ -59,6 +59,7 @@ public static class FooterTemplates
         tab.MakeButton(ButtonFeedbackHandler.UIButtonSFXType.OpenUI).Clicked += () => Choose(page);
         tab.Get<ButtonFeedbackHandler>()!.useScale = false;
         tab.Add(UIDynamicTargetHandler.For(page, UIDynamicTargetType.Feature));
+        FeatureTabMark.Equip(tab, plain, page);
     }
 
     private static SceneObject Middle(SceneObject parent, string name, float width)
@@ -69,11 +70,7 @@ public static class FooterTemplates
         return box;
     }
 
-    private static void Choose(string page)
-    {
-        if (page == "lobby") LobbySystem.Instance.Open();
-        else FeatureUtility.OnFeature(page);
-    }
+    private static void Choose(string page) => FeatureUtility.OnTab(page);
 }
 
 /// <summary>While it shows, its tab is wider and its plain face hidden.</summary>

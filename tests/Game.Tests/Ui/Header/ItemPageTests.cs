@@ -126,7 +126,7 @@ public sealed class ItemPageTests : PlayedUi
         Hand.Wait(30);
         PopupItemInfo popup = Root.Find<PopupItemInfo>()!;
         PopupItemInfoSlot[] rows = [.. popup.rectGetContent.Children.Select(row => row.Get<PopupItemInfoSlot>()!)];
-        Assert.Equal([("The Nesting Barn", true, ""), ("Friendly Theft", false, "Win 2-6 and this opens")], rows.Select(row => (row.textFeatureName.Text, row.objBtnGo.Active, row.textLock.Text)));
+        Assert.Equal([("The Nesting Barn", true, ""), ("Friendly Theft", false, "Reach 2-6 first")], rows.Select(row => (row.textFeatureName.Text, row.objBtnGo.Active, row.textLock.Text)));
         Hand.Click("btn_go");
         Assert.Equal("dungeon_pet", opened);
         Hand.Wait(20);

@@ -1,0 +1,115 @@
+using System.Globalization;
+using HammerHatch.Assets;
+using HammerHatch.Battle.Levels;
+using HammerHatch.Core;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Modes;
+using HammerHatch.Ui;
+using HammerHatch.Ui.Kit;
+
+namespace HammerHatch.Home;
+
+/// <summary>
+/// The chapter on the lobby: its land, its ten levels and how far the player is. Other chapters can be looked at, not entered.
+/// </summary>
+public sealed class LobbyCampaign : Component
+{
+    private const int Levels = CampaignScheduleData.LevelsPerChapter;
+
+    private int shownChapter;
+
+    /// <summary>The newest wish for a chapter: what was loaded for an older one is not shown.</summary>
+    private int request;
+
+    public required Label Title { get; init; }
+
+    public required SceneObject Nodes { get; init; }
+
+    public required Image Bar { get; init; }
+
+    public required Label Condition { get; init; }
+
+    public required SceneObject Locked { get; init; }
+
+    public required SceneObject Back { get; init; }
+
+    public required SceneObject Next { get; init; }
+
+    public required LobbyWorld World { get; init; }
+
+    private static int CurrentChapter => Math.Min(CampaignSystem.GetCompletedLevelCount(), CampaignScheduleData.TotalLevelCount - 1) / Levels + 1;
+
+    /// <summary>Shows the chapter in which the player stands.</summary>
+    public void ShowCurrent() => ShowAsync(CurrentChapter).Forget();
+
+    public void Browse(int by) => ShowAsync(Math.Clamp(shownChapter + by, 1, CampaignScheduleData.ChapterCount)).Forget();
+
+    /// <summary>Who leaves the lobby finds his own chapter when he comes back.</summary>
+    protected override void OnDisable()
+    {
+        if (shownChapter != 0 && shownChapter != CurrentChapter) shownChapter = 0;
+    }
+
+    private async Task ShowAsync(int chapter)
+    {
+        int mine = ++request;
+        ThemeData? theme = await FindThemeAsync(chapter);
+        if (mine != request || !this.Exists() || theme == null) return;
+        shownChapter = chapter;
+        Title.Say("lobby:chapter_title", UILocalizationArgument.Raw(chapter.ToString(CultureInfo.InvariantCulture)), UILocalizationArgument.Localized(theme.displayKey));
+        World.Show(theme.LandName, CampaignSchedule.HourOf(chapter));
+        ShowProgress(chapter);
+    }
+
+    private void ShowProgress(int chapter)
+    {
+        int done = CampaignSystem.GetCompletedLevelCount() - (chapter - 1) * Levels;
+        bool isReached = done >= 0;
+        Nodes.Active = isReached;
+        Locked.Active = !isReached;
+        Title.Color = isReached ? KitColors.Gold : Rgba.Hex("E0D2EA");
+        // A new player has nothing to look at yet.
+        bool canBrowse = CampaignSchedule.IsInitialized && CampaignSystem.GetCompletedLevelCount() > 0;
+        Back.Active = canBrowse && chapter > 1;
+        Next.Active = canBrowse && chapter < CampaignScheduleData.ChapterCount;
+        if (!isReached)
+        {
+            Condition.Say("lobby:win_first", UILocalizationArgument.Raw(LevelUtility.GetChapterLevelLabel(chapter - 1, Levels)));
+            return;
+        }
+        Bar.FillAmount = Math.Clamp(done, 0, Levels - 1) / (Levels - 1f);
+        for (int i = 0; i < Levels; i++) ShowNode(i, done);
+    }
+
+    private void ShowNode(int i, int done)
+    {
+        bool isDone = i < done, isCurrent = i == done, isBoss = i == Levels - 1;
+        string state = isDone ? "done" : isBoss ? "boss" : isCurrent ? "current" : "next";
+        SceneObject node = Nodes.At("level_" + (i + 1).ToString(CultureInfo.InvariantCulture))!;
+        Image icon = node.At("icon")!.Get<Image>()!;
+        float size = isCurrent ? 88 : isBoss && !isDone ? 78 : 56;
+        icon.Sprite = KitArt.Sprite("wave_node_" + state);
+        icon.Rect.Place(50 - size / 2, 50 - size / 2, size, size);
+        Label number = node.At("number")!.Get<Label>()!;
+        number.Size = isCurrent ? 32 : 26;
+        number.Color = isCurrent ? KitColors.Gold : isDone ? KitColors.White : Rgba.Hex("CDB8DC");
+    }
+
+    private static async Task<ThemeData?> FindThemeAsync(int chapter)
+    {
+        if (!CampaignSchedule.TryResolve((chapter - 1) * Levels, out _, out _, out _, out Engine.Assets.AssetReference reference)) return null;
+        try
+        {
+            var template = await GameAsset.GetManagedAssetAsync<CampaignChapterTemplateData>(reference);
+            return template == null ? null : await GameAsset.GetManagedAssetAsync<ThemeData>(template.themeReference);
+        }
+        catch (Exception exception)
+        {
+            GLog.LogError("=== LobbyCampaign: 章节加载失败 ===\n" + exception);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Home;
+
+/// <summary>The lobby: the first page at home, and the one that all others lead back to.</summary>
+public sealed partial class LobbySystem : Singleton<LobbySystem>
+{
+    private const string HeaderName = "header_lobby", IntroductionId = "plot_seq_ftue_001_intro";
+
+    /// <summary>Whether the story's beginning still has to be shown.</summary>
+    public bool IsStartupSequencePending => SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue) && queue.HasPendingPlotSequence(IntroductionId);
+
+    /// <summary>Makes the page. The game does not start without it.</summary>
+    public async Task Init()
+    {
+        FeatureUtility.OnAddFeature(ModeHomeControl.LobbyPage, Open);
+        await UIMain.Instance.CreateModeSubPage(ModeHomeControl.LobbyPage, "home");
+        await FeatureCoverControl.Preload();
+    }
+
+    /// <summary>Brings the lobby to the front and up to date. The very first time, the story begins.</summary>
+    public void Open()
+    {
+        if (ModeHomeControl.OpenIfNotCurrent(ModeHomeControl.LobbyPage))
+            HeaderControl.EnterPage(ModeHomeControl.LobbyPage, HeaderName, HeaderShowMode.Replace);
+        if (UILobby.Current.Exists()) UILobby.Current.Refresh();
+        if (GameData.userData?.userProgress is { isFirstGame: true } && SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue) && !IsStartupSequencePending)
+            queue.AddPlotSeq(IntroductionId, SequenceTriggerPhase.HomeWorldReady, false);
+    }
+
+    /// <summary>Clears the lobby for a scene of the story, or brings everything back. False when the lobby is not in front.</summary>
+    internal bool SetStage(bool isStage)
+    {
+        if (!UILobby.Current.Exists() || isStage && ModeHomeSelectionState.CurrentPage != ModeHomeControl.LobbyPage) return false;
+        UILobby.Current.SetStage(isStage);
+        if (isStage)
+        {
+            HeaderControl.OnHide();
+            FooterControl.OnHide();
+        }
+        else
+        {
+            HeaderControl.OnShow();
+            FooterControl.OnShow();
+        }
+        return true;
+    }
+}

@@ -1,0 +1,70 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Modes;
+using HammerHatch.Ui;
+using HammerHatch.Ui.Kit;
+
+namespace HammerHatch.Home;
+
+/// <summary>The lobby's page: the hero in the land, everything that can be opened from here, and the next fight.</summary>
+public sealed class UILobby : UIMode
+{
+    public const string Address = UIModeHome.PagePrefix + ModeHomeControl.LobbyPage;
+
+    /// <summary>The lobby of the running game; null before it is shown for the first time.</summary>
+    internal static UILobby? Current { get; private set; }
+
+    public required LobbyWorld World { get; init; }
+
+    public required LobbyCampaign Campaign { get; init; }
+
+    /// <summary>Everything but the world.</summary>
+    public required SceneObject Controls { get; init; }
+
+    public required SceneObject Chest { get; init; }
+
+    public required Button Fight { get; init; }
+
+    public required Label Stage { get; init; }
+
+    public required Button Profile { get; init; }
+
+    /// <summary>Brings everything up to date with the player's progress.</summary>
+    public void Refresh()
+    {
+        int completed = CampaignSystem.GetCompletedLevelCount();
+        World.ShowHero();
+        Campaign.ShowCurrent();
+        Chest.Active = completed > 0;
+        Stage.Text = LocalizationResolver.GetDynamicStageText(completed + 1);
+        // There is no world to fight in yet.
+        Fight.Interactable = false;
+        Fight.SetLook(ButtonLook.Disabled);
+        Profile.Interactable = FeatureUtility.HasFeatureAction("feature_profile");
+    }
+
+    /// <summary>Leaves only the world, for a scene of the story.</summary>
+    public void SetStage(bool isStage) => Controls.Active = !isStage;
+
+    public void OnChest()
+    {
+        string[] lines = ["lobby:chest_locked", "lobby:chest_rattles"];
+        TooltipControl.ShowText([.. lines.Select(LocalizationResolver.GetLocalization)], Chest, new(0.5f, 1), Direction.Up);
+    }
+
+    protected override void OnCreate() => Current = this;
+
+    protected override void OnEnable()
+    {
+        LocalizationControl.LanguageChanged += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisable() => LocalizationControl.LanguageChanged -= Refresh;
+
+    protected override void OnDestroy()
+    {
+        if (Current == this) Current = null;
+    }
+}

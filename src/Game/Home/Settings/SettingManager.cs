@@ -1,0 +1,70 @@
+using HammerHatch.Assets;
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Home;
+
+/// <summary>The switches of the settings page. They belong to the device, not to the save.</summary>
+public enum SettingSwitch { Sound, Music, Reminders, Haptic }
+
+/// <summary>What the player has chosen in the settings. A switch is kept and obeyed as soon as it is turned.</summary>
+public sealed partial class SettingManager : Singleton<SettingManager>, IFrameUpdate
+{
+    private const string FeatureName = "setting";
+    private const int On = 1, Off = -1;
+
+    private static readonly string[] Keys = ["sound", "music", "noti", "haptic"];
+
+    private readonly int[] values = [On, On, On, On];
+    private bool isApplied;
+
+    public void Init()
+    {
+        for (int i = 0; i < Keys.Length; i++) values[i] = Preferences.GetInt(Keys[i], On) == Off ? Off : On;
+        isApplied = false;
+        ApplySound();
+        FeatureUtility.OnAddFeature(FeatureName, Open);
+    }
+
+    public bool IsOn(SettingSwitch setting) => values[(int)setting] == On;
+
+    public void Set(SettingSwitch setting, bool on)
+    {
+        values[(int)setting] = on ? On : Off;
+        Preferences.SetInt(Keys[(int)setting], values[(int)setting]);
+        Preferences.Save();
+        ApplySound();
+    }
+
+    /// <summary>Opens the settings over whatever page shows.</summary>
+    public void Open() => UIRouter.OpenLoggedAsync(new UIRouteRequest
+    {
+        PageName = UISetting.PageName, PageType = UIPageType.Overlay, TransitionMode = UITransitionMode.Overlay,
+    }, nameof(SettingManager)).Forget();
+
+    /// <summary>The sound may come up after the settings.</summary>
+    public void FrameUpdate()
+    {
+        if (!isApplied) ApplySound();
+    }
+
+    private void ApplySound()
+    {
+        if (!AudioManager.TryGetInstance(out AudioManager? audio)) return;
+        isApplied = true;
+        if (IsOn(SettingSwitch.Music)) audio.UnmuteBGM();
+        else audio.MuteBGM();
+        if (IsOn(SettingSwitch.Sound))
+        {
+            audio.UnmuteSFX();
+            audio.UnmuteAMB();
+        }
+        else
+        {
+            audio.MuteSFX();
+            audio.MuteAMB();
+        }
+    }
+}

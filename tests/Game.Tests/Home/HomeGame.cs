@@ -1,0 +1,55 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Game.Tests.Core.Startup;
+using HammerHatch.Home;
+using HammerHatch.Modes;
+using HammerHatch.Tests;
+
+namespace HammerHatch.Game.Tests.Home;
+
+/// <summary>The whole game in the lobby of a player who has come some way, and a hand that taps.</summary>
+internal sealed class HomeGame : IDisposable
+{
+    /// <param name="completedLevels">Campaign levels won; the story's beginning has been seen.</param>
+    /// <param name="prepare">Changes tables or save before the systems come up.</param>
+    public HomeGame(int completedLevels, Action? prepare = null)
+    {
+        Game = new PlayedGame();
+        Game.Run(() => GameData.userData != null);
+        GameData.userData!.userProgress!.isFirstGame = false;
+        CampaignSystem.userdata.completedLevelCount = completedLevels;
+        prepare?.Invoke();
+        Game.ToHome();
+        Hand = new UiPointer(Game.Runtime);
+        Hand.Wait(30);
+        Game.TakeComplaints();
+    }
+
+    public PlayedGame Game { get; }
+
+    public UiPointer Hand { get; }
+
+    /// <summary>Lets a feature open at a level, as the table will say once it can be played.</summary>
+    public static void OpensAt(string feature, int chapter, int level)
+    {
+        FeatureData row = AllFeature.Find(feature)!;
+        (row.unlockConditionType, row.unlockChapterID, row.unlockLevelID) = (FeatureUnlockConditionType.Level, chapter, level);
+    }
+
+    /// <summary>Taps something and lets what follows happen.</summary>
+    public void Tap(string name, int frames = 40)
+    {
+        Hand.Click(name);
+        Hand.Wait(frames);
+    }
+
+    public bool Shows(string name)
+    {
+        try { return Hand.Find(name) != null; }
+        catch (InvalidOperationException) { return false; }
+    }
+
+    public string TextOf(string path) => Hand.Find(path).Get<Label>()!.Text;
+
+    public void Dispose() => Game.Dispose();
+}

@@ -1,0 +1,76 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Home;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Game.Tests.Home;
+
+/// <summary>Visits as a player makes them: every tap takes the way of a real one.</summary>
+public sealed class HomeVisitTests
+{
+    [Fact]
+    public void A_player_looks_around_changes_the_language_and_comes_back()
+    {
+        using var home = new HomeGame(completedLevels: 16);
+        Assert.Equal("Fight", home.TextOf("btn_fight/text"));
+
+        home.Tap("btn_setting");
+        home.Tap("toggle_music");
+        Assert.Equal(-1, Preferences.GetInt("music"));
+        home.Tap("btn_language");
+        home.Tap("btn_de");
+        home.Tap("btn_confirm", 120);
+        home.Game.Run(() => home.TextOf("ui_setting_language/body/panel/ribbon/text") == "Sprache");
+        home.Tap("ui_setting_language/body/panel/btn_close");
+        home.Tap("ui_setting/body/panel/btn_close");
+        Assert.Equal("Kämpfen", home.TextOf("btn_fight/text"));
+
+        home.Tap("btn_chest");
+        Assert.True(home.Shows("tooltip_text"));
+        home.Hand.Click(new System.Numerics.Vector2(540, 1300));
+        home.Hand.Wait(40);
+        Assert.False(home.Shows("tooltip_text"));
+
+        home.Tap("header_hub_item_currency_coin/main");
+        Assert.True(PopupControl.HasActivePopup);
+        home.Hand.Type("", InputKeys.Escape);
+        home.Hand.Wait(60);
+        Assert.False(PopupControl.HasActivePopup);
+        Assert.Equal("lobby", ModeHomeSelectionState.CurrentPage);
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    [Fact]
+    public void Switches_are_kept_for_the_next_start()
+    {
+        using var home = new HomeGame(completedLevels: 3);
+        home.Tap("btn_setting");
+        home.Tap("toggle_rumble");
+        home.Tap("toggle_sound");
+        home.Tap("toggle_sound");
+        home.Game.Through(() => GameReloader.Restart());
+        SettingManager settings = SettingManager.Instance;
+        Assert.Equal([true, true, true, false], Enum.GetValues<SettingSwitch>().Select(settings.IsOn));
+    }
+
+    [Fact]
+    public void Chapters_ahead_can_be_looked_at_and_the_own_one_comes_back()
+    {
+        using var home = new HomeGame(completedLevels: 16);
+        home.Tap("btn_next");
+        Assert.Equal("Chapter 3 · Millrace Creek", home.TextOf("campaign/title"));
+        Assert.Equal("Win 2-10 first", home.TextOf("campaign/locked/condition"));
+        home.Tap("btn_back");
+        Assert.Equal("Chapter 2 · Haycomb Hills", home.TextOf("campaign/title"));
+        Assert.False(home.Shows("campaign/locked/condition"));
+    }
+
+    [Fact]
+    public void A_closed_tab_says_so_and_leads_nowhere()
+    {
+        using var home = new HomeGame(completedLevels: 0);
+        home.Tap("tab_gear", 10);
+        Assert.Equal("Still locked", home.TextOf("toast_text/plate/text"));
+        Assert.Equal("lobby", ModeHomeSelectionState.CurrentPage);
+    }
+}
