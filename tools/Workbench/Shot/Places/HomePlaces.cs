@@ -1,0 +1,68 @@
+using HammerHatch.Core;
+using HammerHatch.Home;
+
+namespace HammerHatch.Workbench.Shot.Places;
+
+internal sealed class LobbyPlace : IShotPlace
+{
+    public string Name => "lobby";
+
+    public void Go(ShotGame game, string[] args) { }
+}
+
+internal sealed class LobbyBrowsePlace : IShotPlace
+{
+    public string Name => "lobby-browse";
+
+    public void Go(ShotGame game, string[] args) => game.Press("btn_next");
+}
+
+/// <summary>The story's first words.</summary>
+internal sealed class LobbyStoryPlace : IShotPlace
+{
+    public string Name => "lobby-story";
+
+    public void Go(ShotGame game, string[] args) => game.Wait(Play(PlotSystem.Instance.PlayAsync("plot_intro", default), 2));
+
+    internal static float Play(Task task, float seconds) => task.IsFaulted ? throw task.Exception! : seconds;
+}
+
+/// <summary>The first tap of the game.</summary>
+internal sealed class LobbyNewPlace : IShotPlace
+{
+    public string Name => "lobby-new";
+
+    public int Progress => 0;
+
+    public void Go(ShotGame game, string[] args) => game.Wait(LobbyStoryPlace.Play(TutSystem.Instance.PlayAsync("tut_start", default), 1));
+}
+
+internal sealed class FeatureUnlockedPlace : IShotPlace
+{
+    public string Name => "feature-unlocked";
+
+    public void Go(ShotGame game, string[] args) =>
+        game.Wait(LobbyStoryPlace.Play(UIFeatureUnlock.PresentAsync(AllFeature.Find(args.FirstOrDefault("pet"))!, false, null, default), 1));
+}
+
+internal sealed class SettingsPlace : IShotPlace, IConfiguresGame
+{
+    public string Name => "settings";
+
+    public void Configure(GameConfigAsset config) =>
+        (config.urlGooglePlay, config.privacyPolicyUrl, config.termsOfServiceUrl, config.supportEmail) =
+        ("https://example.com/rate", "https://example.com/privacy", "https://example.com/terms", "help@example.com");
+
+    public void Go(ShotGame game, string[] args) => game.Press("btn_setting");
+}
+
+internal sealed class LanguagesPlace : IShotPlace
+{
+    public string Name => "settings-language";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        game.Press("btn_setting");
+        game.Press("btn_language");
+    }
+}

@@ -1,0 +1,122 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Desktop.Drawing;
+using HammerHatch.Engine.Runtime;
+using SkiaSharp;
+
+namespace HammerHatch.Workbench.Shot;
+
+/// <summary>
+/// Photographs the real game: "shot lobby out.png", "shot popup popup_item_info", "shot --all sheet.png". With "--language th" in
+/// another language, with "--progress 40" after more levels.
+/// </summary>
+internal static class ShotCommand
+{
+    private const int Width = 540, Columns = 8, SmallWidth = 270, Caption = 26;
+
+    private static readonly IShotPlace[] Places =
+    [
+        .. typeof(IShotPlace).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IShotPlace)))
+            .Select(type => (IShotPlace)Activator.CreateInstance(type)!).OrderBy(place => place.Name, StringComparer.Ordinal),
+    ];
+
+    public static int Run(string[] args)
+    {
+        string[] words = Words(args);
+        bool all = args.Contains("--all");
+        string output = words.LastOrDefault(word => word.EndsWith(".png", StringComparison.OrdinalIgnoreCase)) ?? (all ? "shots.png" : words.FirstOrDefault("shot") + ".png");
+        words = [.. words.Where(word => word != output)];
+        if (!args.Contains("--log")) Log.ToConsole = false;
+        Log.Written += static (line, _, kind) =>
+        {
+            if (kind >= LogKind.Error && !Log.ToConsole) Console.Error.WriteLine(line);
+        };
+        if (all) return Sheet(output, args);
+
+        if (words.Length == 0 || Array.Find(Places, place => place.Name == words[0]) is not { } wanted)
+        {
+            Console.WriteLine("shot <place> [out.png], or shot --all [out.png]. Places: " + string.Join(", ", Places.Select(place => place.Name)));
+            return 2;
+        }
+        using SKBitmap picture = Take(wanted, words[1..], args, Arguments.Number(args, "--width", Width));
+        Write(picture, output);
+        return 0;
+    }
+
+    private static int Sheet(string output, string[] args)
+    {
+        (string Name, IShotPlace Place, string[] Args)[] shots =
+        [
+            .. Places.Where(place => place is not IOpensByName).Select(place => (place.Name, place, Array.Empty<string>())),
+            .. Places.OfType<IOpensByName>().SelectMany(place => place.Names().Select(name => (name, (IShotPlace)place, new[] { name }))),
+        ];
+        int height = SmallWidth * 16 / 9 + Caption, rows = (shots.Length + Columns - 1) / Columns, faults = 0;
+        using var sheet = new SKBitmap(Columns * (SmallWidth + 8), rows * (height + 8));
+        using var canvas = new SKCanvas(sheet);
+        using var paint = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        using var font = new SKFont(SKTypeface.Default, 18);
+        canvas.Clear(new SKColor(0xFF2E1635));
+        for (int i = 0; i < shots.Length; i++)
+        {
+            float x = i % Columns * (SmallWidth + 8) + 4, y = i / Columns * (height + 8) + 4;
+            canvas.DrawText(shots[i].Name, x, y + 18, SKTextAlign.Left, font, paint);
+            try
+            {
+                using SKBitmap picture = Take(shots[i].Place, shots[i].Args, args, SmallWidth);
+                canvas.DrawBitmap(picture, x, y + Caption, SKSamplingOptions.Default);
+                Console.WriteLine(shots[i].Name);
+            }
+            catch (Exception exception)
+            {
+                faults++;
+                Console.Error.WriteLine($"{shots[i].Name}: {exception.Message}");
+            }
+        }
+        Write(sheet, output);
+        return faults > 0 ? 1 : 0;
+    }
+
+    private static SKBitmap Take(IShotPlace place, string[] words, string[] args, int width)
+    {
+        using var game = new ShotGame(Arguments.Number(args, "--progress", place.Progress), config => (place as IConfiguresGame)?.Configure(config));
+        if (Arguments.Text(args, "--language") is { } code && Enum.TryParse(code, out LanguageType language))
+        {
+            Task<bool> change = LocalizationControl.ApplyRuntimeLanguageOverride(language);
+            game.Until(() => change.IsCompleted, "the language is loaded");
+        }
+        place.Go(game, words);
+        game.Wait(0.5f);
+        using var renderer = new SoftRenderer();
+        return renderer.Draw(game.Picture(), width);
+    }
+
+    private static void Write(SKBitmap picture, string path)
+    {
+        using FileStream file = File.Create(path);
+        picture.Encode(file, SKEncodedImageFormat.Png, 100);
+        Console.WriteLine(Path.GetFullPath(path));
+    }
+
+    /// <summary>What is neither an option nor its value.</summary>
+    private static string[] Words(string[] args)
+    {
+        var words = new List<string>();
+        for (int i = 0; i < args.Length; i++)
+        {
+            if (!args[i].StartsWith("--", StringComparison.Ordinal)) words.Add(args[i]);
+            else if (args[i] is not ("--all" or "--log")) i++;
+        }
+        return [.. words];
+    }
+}
+
+/// <summary>A place that opens whatever is named; on the sheet it stands for all of them.</summary>
+internal interface IOpensByName : IShotPlace
+{
+    IEnumerable<string> Names();
+}
+
+/// <summary>A place that needs another configuration than players have.</summary>
+internal interface IConfiguresGame
+{
+    void Configure(GameConfigAsset config);
+}
