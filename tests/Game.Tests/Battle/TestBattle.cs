@@ -20,7 +20,7 @@ public sealed class TestBattle : TestGame
         unitRoot = Scenes.Create("units");
         BattleSceneContext.Setup(Scenes.Active, null, null, null, unitRoot.Transform, null, null);
         SceneObject eye = Scenes.Create("camera");
-        eye.Add<CameraControl>().mainCamera = eye.Add(new Camera { IsMain = true });
+        eye.Add<CameraControl>().BindMainCamera(eye.Add(new Camera { IsMain = true }));
         Frames(1);
     }
 

@@ -10,11 +10,11 @@ public sealed class DamageTests : IDisposable
     private readonly TestBattle battle = new();
     private readonly List<DamageAppliedEvent> texts = [];
 
-    public DamageTests() => HUDDamageEventBus.OnDamageApplied += texts.Add;
+    public DamageTests() => HUDDamageEventBus.DamageApplied += texts.Add;
 
     public void Dispose()
     {
-        HUDDamageEventBus.OnDamageApplied -= texts.Add;
+        HUDDamageEventBus.DamageApplied -= texts.Add;
         battle.Dispose();
     }
 

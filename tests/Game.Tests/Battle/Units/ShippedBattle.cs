@@ -21,7 +21,7 @@ public class ShippedBattle : TestGame
         Assert.Null(data.Failure);
         SceneObject units = Scenes.Create("units"), eye = Scenes.Create("camera");
         BattleSceneContext.Setup(Scenes.Active, null, null, null, units.Transform, null, null);
-        eye.Add<CameraControl>().mainCamera = eye.Add(new Camera { IsMain = true, OrthographicSize = 8.5f });
+        eye.Add<CameraControl>().BindMainCamera(eye.Add(new Camera { IsMain = true }));
         Frames(1);
         TakeLog();
     }

@@ -16,7 +16,7 @@ internal sealed class BattleLog : IDisposable
         public double Sum, First, Last;
     }
 
-    public BattleLog() => HUDDamageEventBus.OnDamageApplied += Show;
+    public BattleLog() => HUDDamageEventBus.DamageApplied += Show;
 
     /// <summary>The same for two fights in which the same things happened at the same times.</summary>
     public ulong Fingerprint { get; private set; } = 14695981039346656037;
@@ -43,7 +43,7 @@ internal sealed class BattleLog : IDisposable
         }
     }
 
-    public void Dispose() => HUDDamageEventBus.OnDamageApplied -= Show;
+    public void Dispose() => HUDDamageEventBus.DamageApplied -= Show;
 
     private void Show(DamageAppliedEvent text)
     {

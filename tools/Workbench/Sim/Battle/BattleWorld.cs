@@ -36,7 +36,7 @@ internal sealed class BattleWorld : IDisposable
         BattleSceneContext.Setup(Scenes.Active, null, null, null, Scenes.Create("units").Transform, null, null);
         SceneObject eye = Scenes.Create("camera");
         eye.Transform.Position = new Vector3(1, 2.5f, -10);
-        eye.Add<CameraControl>().mainCamera = eye.Add(new Camera { IsMain = true, OrthographicSize = 8.5f });
+        eye.Add<CameraControl>().BindMainCamera(eye.Add(new Camera { IsMain = true }));
         Scenes.Create("land").Add(new LandRenderer { Theme = new LandTheme(content.Art, "hay_hills"), ShowGround = true });
         Runtime.Step(0, draw: false);
     }

@@ -1,4 +1,6 @@
 using System.Numerics;
+using HammerHatch.Assets;
+using HammerHatch.Battle.Presentation;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 
@@ -22,6 +24,8 @@ public sealed class BattleSceneBootstrap : Component
             eye.Add(new Camera { IsMain = true, OrthographicSize = 8.5f });
         }
         scene.Add("BattleSceneBootstrap").Add<BattleSceneBootstrap>();
+        // A battle without drawings shows nothing.
+        if (GamePuppets.IsReady) scene.Add(HUDTemplates.Build());
     }
 
     protected override void OnCreate()

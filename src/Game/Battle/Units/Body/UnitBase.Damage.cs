@@ -162,21 +162,13 @@ public partial class UnitBase
     private void PublishDamageText(float damage, float health, UnitBase? source, bool isCritical)
     {
         if (MathF.Abs(damage) < FloatTolerance) return;
-        HUDDamageEventBus.Publish(new DamageAppliedEvent
-        {
-            target = RootTransform ?? Transform,
-            source = source?.RootTransform,
-            sourceWorldPosition = source?.GetCenterPosition(),
-            amount = MathF.Abs(damage),
-            isCrit = isCritical,
-            kind = damage < 0 ? HUDDamageNumberKind.Heal
-                : health <= 0 ? HUDDamageNumberKind.LethalDamage
-                : isCritical ? HUDDamageNumberKind.CriticalDamage
-                : HUDDamageNumberKind.Damage,
-            elementRelation = damage > 0 && source != null ? UnitElementRules.Resolve(source.Element, Element) : UnitElementRelation.Neutral,
-            worldPositionOverride = TextPosition,
-            timestamp = -1,
-        });
+        HUDDamageNumberKind kind = damage < 0 ? HUDDamageNumberKind.Heal
+            : health <= 0 ? HUDDamageNumberKind.LethalDamage
+            : isCritical ? HUDDamageNumberKind.CriticalDamage
+            : HUDDamageNumberKind.Damage;
+        UnitElementRelation relation = damage > 0 && source != null ? UnitElementRules.Resolve(source.Element, Element) : UnitElementRelation.Neutral;
+        HUDDamageEventBus.Publish(new DamageAppliedEvent(RootTransform ?? Transform, source?.RootTransform, source?.GetCenterPosition(), MathF.Abs(damage),
+            isCritical, isDeflect: false, kind, TextPosition, elementRelation: relation));
     }
 
     private void PublishCombatStatusText(HUDDamageNumberKind kind, UnitBase? source)
