@@ -17,6 +17,7 @@ public static class UiTemplates
         shelf.Add("msg_restart", MessageTemplates.Restart);
         shelf.Add("msg_timeout", MessageTemplates.Timeout);
         shelf.Add(PopupHowToPlay.Address, PopupHowToPlay.Build);
+        shelf.Add(PopupRate.Address, PopupRate.Build);
         HeaderTemplates.AddTo(shelf);
         shelf.Add(UIFlyerSystem.FLYER_PREFAB_KEY, FlyerTemplates.Item);
         shelf.Add(UIFlyerSystem.IMPACT_PREFAB_KEY, FlyerTemplates.Impact);

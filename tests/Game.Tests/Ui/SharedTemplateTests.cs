@@ -66,6 +66,25 @@ public sealed class SharedTemplateTests : TestGame
     }
 
     [Fact]
+    public void Who_likes_the_game_is_asked_to_tell_others_and_who_does_not_is_asked_why()
+    {
+        Open();
+        hand.Click("btn_smooth");
+        hand.Click("btn_rate");
+        hand.Wait(12);
+        Assert.False(PopupControl.HasActivePopup);
+        Open();
+        hand.Click("btn_bumpy");
+        Assert.True(hand.Find("btn_write").ActiveInHierarchy);
+
+        void Open()
+        {
+            PopupControl.OpenInternal(new PopupArgs { popupName = PopupRate.Address });
+            hand.Wait(20);
+        }
+    }
+
+    [Fact]
     public void The_curtain_covers_everything_and_leaves_by_itself()
     {
         TransitHandle cover = Complete(TransitControl.OpenTransitScope(0.1f));
