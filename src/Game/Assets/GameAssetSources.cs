@@ -1,4 +1,5 @@
 using HammerHatch.Battle.Levels;
+using HammerHatch.Battle.Presentation;
 using HammerHatch.Battle.Units;
 using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
@@ -32,6 +33,7 @@ public static class GameAssetSources
         EffectTemplates.AddTo(content);
         TerrainTemplates.AddTo(content);
         BulletTemplates.AddTo(content);
+        DecalTemplates.AddTo(content);
         var sprites = new SpriteSource(art);
         GameSprites.AddTo(sprites, art);
 

@@ -20,7 +20,7 @@ public sealed class EffectTableTests : TestGame
             Template template = GameAsset.GetPrefabAsync(key).Result!;
             SceneObject effect = template.Instantiate();
             Frames(3, .04f);
-            Assert.True(effect.FindAll<IParticles>().Exists(particles => particles.IsPlaying) || effect.Find<SpriteRenderer>() != null, key);
+            Assert.True(effect.FindAll<IParticles>().Exists(particles => particles.IsPlaying) || effect.Find<SpriteRenderer>() != null || effect.Find<SectorRenderer>() != null, key);
             effect.Destroy();
         }
         Assert.Empty(TakeLog());

@@ -6,7 +6,7 @@ using HammerHatch.Engine.World;
 namespace HammerHatch.Assets;
 
 /// <summary>How an effect moves as a whole; each stands for one of the behaviours.</summary>
-public enum EffectBehaviour { None, Arc, Follow, Laser, Pieces, Split, Zone }
+public enum EffectBehaviour { None, Arc, Follow, Laser, Pieces, Split, Zone, RangeLine, RangeSector }
 
 /// <summary>Particles of an effect.</summary>
 public sealed class EffectPart

@@ -1,4 +1,5 @@
 using System.Numerics;
+using HammerHatch.Battle.Presentation;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.World;
@@ -55,6 +56,12 @@ public sealed class EffectTemplates
                 break;
             case EffectBehaviour.Zone:
                 effect.Add(new VFXZoneHandler());
+                break;
+            case EffectBehaviour.RangeLine:
+                RangeMarkerTemplates.AddLine(effect, row.color);
+                break;
+            case EffectBehaviour.RangeSector:
+                RangeMarkerTemplates.AddSector(effect, row.color);
                 break;
         }
         return effect;

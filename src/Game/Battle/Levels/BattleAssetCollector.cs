@@ -198,7 +198,8 @@ public static partial class BattleAssetCollector
         else CollectBullet(manifest, bulletData, source + " BulletData", BulletPrewarmCount);
     }
 
-    private static void CollectBullet(BattleAssetManifest manifest, BulletData bulletData, string source, int prewarmCount)
+    /// <summary>A projectile with what it shows where it strikes or misses.</summary>
+    public static void CollectBullet(BattleAssetManifest manifest, BulletData bulletData, string source, int prewarmCount)
     {
         manifest.AddPrefab(bulletData.RuntimeKey, BattleAssetUsage.Bullet, true, source + " Bullet prefab",
             Math.Clamp(prewarmCount, BulletPrewarmCount, MostBulletPrewarmCount), bulletData.prefab);

@@ -2,8 +2,10 @@ using System.Numerics;
 using HammerHatch.Assets;
 using HammerHatch.Battle.Field;
 using HammerHatch.Battle.Flow;
+using HammerHatch.Battle.Levels;
 using HammerHatch.Battle.Presentation;
 using HammerHatch.Battle.Units;
+using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Desktop.Drawing;
@@ -19,7 +21,7 @@ internal sealed class BattleWorld : IDisposable
     /// <summary>Seconds of a frame.</summary>
     public const float FrameSeconds = 1 / 60f;
 
-    private int units;
+    private readonly List<UnitBase> units = [];
 
     /// <param name="seed">The same seed gives the same battle.</param>
     public BattleWorld(int seed)
@@ -33,7 +35,11 @@ internal sealed class BattleWorld : IDisposable
         Scenes.Create("data").Add(data);
         if (data.Failure != null) throw data.Failure;
 
-        BattleSceneContext.Setup(Scenes.Active, null, null, null, Scenes.Create("units").Transform, null, null);
+        SceneObject managers = Scenes.Create("managers");
+        managers.Add<PoolManager>();
+        managers.Add<GameAssetManagerBattle>().Init();
+        managers.Add<VFXManager>();
+        BattleSceneContext.Setup(Scenes.Active, null, null, null, Scenes.Create("units").Transform, null, Scenes.Create("effects").Transform);
         SceneObject eye = Scenes.Create("camera");
         eye.Transform.Position = new Vector3(1, 2.5f, -10);
         eye.Add<CameraControl>().BindMainCamera(eye.Add(new Camera { IsMain = true }));
@@ -48,7 +54,7 @@ internal sealed class BattleWorld : IDisposable
         UnitData row = AllUnit.dictData![fighter.Unit];
         var data = new UnitRuntimeData
         {
-            unitId = $"{++units:00}_{fighter.Unit}",
+            unitId = $"{units.Count + 1:00}_{fighter.Unit}",
             prefabName = row.unitName,
             unitData = row,
             camp = fighter.Camp,
@@ -62,15 +68,30 @@ internal sealed class BattleWorld : IDisposable
             own.currentHealth = own.GetAttribute(AttributeType.Health);
         });
         Complete(creation);
-        return creation.GetAwaiter().GetResult() ?? throw new InvalidOperationException($"'{fighter.Unit}' cannot be created.");
+        UnitBase unit = creation.GetAwaiter().GetResult() ?? throw new InvalidOperationException($"'{fighter.Unit}' cannot be created.");
+        units.Add(unit);
+        return unit;
     }
 
     /// <summary>Makes the place where a hero stands the battlefield, and lets everybody fight.</summary>
     public void Begin(UnitBase hero)
     {
         BattleUnitControl.PlayerUnit = hero;
+        PrepareShots();
         Complete(BattlefieldFlowControl.ActivateSingleBattlefieldAsync(0, null, default));
         BattleUnitRegistry.NotifyBattleStart();
+    }
+
+    /// <summary>Loads what these units shoot, and all that is seen of a hit.</summary>
+    private void PrepareShots()
+    {
+        var list = new BattleAssetManifest();
+        foreach (string key in UnitHitEffects.Keys) list.AddPrefab(key, BattleAssetUsage.VFX, true, "sim", 1);
+        foreach (BulletData bullet in units.Select(unit => unit.BulletData).OfType<BulletData>().Distinct()) BattleAssetCollector.CollectBullet(list, bullet, "sim", 1);
+        Task<bool> loading = GameAssetManagerBattle.Instance.PrepareAsync(list);
+        Complete(loading);
+        if (!loading.GetAwaiter().GetResult() || !VFXManager.Instance.PrepareBattleAssets(list) || !BulletControl.PreparePools() || !BattleDecalControl.PreparePools())
+            throw new InvalidOperationException("What these units shoot cannot be loaded.");
     }
 
     public void Step() => Runtime.Step(FrameSeconds, draw: false);
@@ -85,6 +106,8 @@ internal sealed class BattleWorld : IDisposable
     public void Dispose()
     {
         BattleUnitRegistry.NotifyBattleEnd();
+        BulletControl.Clear();
+        BattleDecalControl.Clear();
         BattleUnitControl.PlayerUnit = null;
         Runtime.Quit();
         BattleSceneContext.Clear();

@@ -44,7 +44,7 @@ public partial class UnitBase
     }
 
     /// <summary>Makes one projectile, which then flies and hits on its own.</summary>
-    private Task FireSingleRangedProjectileAsync(UnitBase? target, float projectileDamage, Vector3 targetPosition)
+    private ValueTask<BulletBase?> FireSingleRangedProjectileAsync(UnitBase? target, float projectileDamage, Vector3 targetPosition)
     {
         Vector3 from = ResolveBulletSpawnPosition(target);
         var direction = new Vector2(targetPosition.X - from.X, targetPosition.Y - from.Y);

@@ -1,4 +1,5 @@
 using HammerHatch.Assets;
+using HammerHatch.Battle.Presentation;
 using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Battle.Weapons;
@@ -51,6 +52,12 @@ public sealed class BulletData : DataAsset
 
     /// <summary>Seconds within which the sound is not repeated.</summary>
     public float impactSFXMinInterval { get; set; } = 0.05f;
+
+    /// <summary>How the camera shakes where it comes down.</summary>
+    public CameraShakeData? impactCameraShake { get; set; }
+
+    /// <summary>What it leaves on the ground where it comes down on nobody.</summary>
+    public DecalData? missDecal { get; set; }
 
     public string RuntimeKey => string.IsNullOrEmpty(bulletName) ? Name : bulletName;
 
