@@ -4,6 +4,7 @@ using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
 using HammerHatch.Economy;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Home;
 using HammerHatch.Modes;
 
 namespace HammerHatch.Game.Tests.Modes;
@@ -95,6 +96,29 @@ public sealed class CampaignSettlementTests : IDisposable
         Assert.Equal((0, 0), (Settle("copy", BattleEndResultType.FlawlessVictory, copy, 1).logicalLevelNumber, CampaignSystem.GetCompletedLevelCount()));
         Assert.Equal((0, 0), (Coins, Hammers));
         Assert.False(Settle("", BattleEndResultType.FlawlessVictory).isSaved);
+    }
+
+    /// <summary>What opens is shown at home: first the nearest, each with its story behind it, and none twice.</summary>
+    [Fact]
+    public void WhatOpensWaitsToBeShown()
+    {
+        AllFeature.Initialize(
+        [
+            Feature("late", 9, "plot_late"), Feature("b", 2), Feature("a", 2, "plot_a"), new FeatureData { Name = "gear", unlockConditionType = FeatureUnlockConditionType.FirstDefeat, showUnlockPresentation = true },
+        ]);
+        SequenceTaskSystem queue = Scenes.Create("queue").Add<SequenceTaskSystem>();
+        queue.Init();
+        Settle("lost", BattleEndResultType.Defeat);
+        Assert.Equal((true, 1), (queue.HasPendingFeature("gear"), queue.PendingTaskCount));
+        Settle("lost again", BattleEndResultType.Defeat);
+        Settle("won", BattleEndResultType.FlawlessVictory);
+        Assert.Equal((true, true, true, false, 4),
+            (queue.HasPendingFeature("a"), queue.HasPendingPlotSequence("plot_a"), queue.HasPendingFeature("b"), queue.HasPendingFeature("late"), queue.PendingTaskCount));
+
+        static FeatureData Feature(string name, int level, string? story = null) => new()
+        {
+            Name = name, unlockConditionType = FeatureUnlockConditionType.Level, unlockChapterID = 1, unlockLevelID = level, showUnlockPresentation = true, postUnlockPlotSequenceId = story,
+        };
     }
 
     [Fact]

@@ -30,6 +30,8 @@ internal static class LobbyTemplates
 
         LobbyCampaign campaign = Campaign(controls, world);
         (Button fight, Label stage) = Fight(controls);
+        fight.Clicked += () => page!.OnFight();
+        controls.RoundButton("btn_info", "icon_glyph_info", 974, 1322, 96, () => page!.OnInfo());
         page = root.Add(new UILobby
         {
             World = world, Campaign = campaign, Controls = controls, Chest = chest.Object, Fight = fight, Stage = stage, Profile = profile,

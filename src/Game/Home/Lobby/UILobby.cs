@@ -38,9 +38,9 @@ public sealed class UILobby : UIMode
         Campaign.ShowCurrent();
         Chest.Active = completed > 0;
         Stage.Text = LocalizationResolver.GetDynamicStageText(completed + 1);
-        // There is no world to fight in yet.
-        Fight.Interactable = false;
-        Fight.SetLook(ButtonLook.Disabled);
+        bool hasLevels = CampaignSystem.GetTotalLevelCount() > 0;
+        Fight.Interactable = hasLevels;
+        Fight.SetLook(hasLevels ? ButtonLook.Primary : ButtonLook.Disabled);
         Profile.Interactable = FeatureUtility.HasFeatureAction("feature_profile");
     }
 
@@ -52,6 +52,12 @@ public sealed class UILobby : UIMode
         string[] lines = ["lobby:chest_locked", "lobby:chest_rattles"];
         TooltipControl.ShowText([.. lines.Select(LocalizationResolver.GetLocalization)], Chest, new(0.5f, 1), Direction.Up);
     }
+
+    /// <summary>Begins the level that comes next, whatever chapter is looked at.</summary>
+    public void OnFight() => CampaignSystem.Instance.OnStartCampaign();
+
+    /// <summary>Shows whom one meets there, and what it brings.</summary>
+    public void OnInfo() => CampaignSystem.Instance.OpenCampaignInfo();
 
     protected override void OnCreate() => Current = this;
 
