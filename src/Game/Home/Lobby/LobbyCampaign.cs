@@ -1,5 +1,5 @@
 using System.Globalization;
-using HammerHatch.Assets;
+using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Levels;
 using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
@@ -13,7 +13,8 @@ using HammerHatch.Ui.Kit;
 namespace HammerHatch.Home;
 
 /// <summary>
-/// The chapter on the lobby: its land, its ten levels and how far the player is. Other chapters can be looked at, not entered.
+/// The chapter on the lobby: its land, its ten levels and how far the player is. Other chapters can be looked at, not entered; the
+/// world behind the lobby goes along.
 /// </summary>
 public sealed class LobbyCampaign : Component
 {
@@ -23,6 +24,9 @@ public sealed class LobbyCampaign : Component
 
     /// <summary>The newest wish for a chapter: what was loaded for an older one is not shown.</summary>
     private int request;
+
+    /// <summary>The foreign chapter whose world stands. It must live until another world has taken its place.</summary>
+    private CampaignStageDefinition? lookedAt;
 
     public required Label Title { get; init; }
 
@@ -40,28 +44,52 @@ public sealed class LobbyCampaign : Component
 
     public required LobbyWorld World { get; init; }
 
-    private static int CurrentChapter => Math.Min(CampaignSystem.GetCompletedLevelCount(), CampaignScheduleData.TotalLevelCount - 1) / Levels + 1;
+    private static int CurrentIndex => Math.Min(CampaignSystem.GetCompletedLevelCount(), CampaignScheduleData.TotalLevelCount - 1);
+
+    private static int CurrentChapter => CurrentIndex / Levels + 1;
 
     /// <summary>Shows the chapter in which the player stands.</summary>
     public void ShowCurrent() => ShowAsync(CurrentChapter).Forget();
 
     public void Browse(int by) => ShowAsync(Math.Clamp(shownChapter + by, 1, CampaignScheduleData.ChapterCount)).Forget();
 
-    /// <summary>Who leaves the lobby finds his own chapter when he comes back.</summary>
+    /// <summary>Whoever leaves the lobby while looking ahead finds the own chapter behind the next page.</summary>
     protected override void OnDisable()
     {
-        if (shownChapter != 0 && shownChapter != CurrentChapter) shownChapter = 0;
+        if (lookedAt != null && Game.TryGetInstance(out Game? game) && game.fsm?.State == GameStates.Home) ShowCurrent();
+    }
+
+    protected override void OnDestroy()
+    {
+        request++;
+        lookedAt?.Dispose();
+        lookedAt = null;
     }
 
     private async Task ShowAsync(int chapter)
     {
+        if (CampaignSystem.GetTotalLevelCount() < 1) return;
         int mine = ++request;
-        ThemeData? theme = await FindThemeAsync(chapter);
-        if (mine != request || !this.Exists() || theme == null) return;
-        shownChapter = chapter;
-        Title.Say("lobby:chapter_title", UILocalizationArgument.Raw(chapter.ToString(CultureInfo.InvariantCulture)), UILocalizationArgument.Localized(theme.displayKey));
-        World.Show(theme.LandName, CampaignSchedule.HourOf(chapter));
-        ShowProgress(chapter);
+        CampaignStageDefinition? loaded = null;
+        try
+        {
+            bool isOwn = chapter == CurrentChapter;
+            if (isOwn) await CampaignStageRuntime.PreloadWindowAsync(CurrentIndex);
+            else loaded = await CampaignStageRuntime.LoadPreviewAsync((chapter - 1) * Levels);
+            LevelData? level = isOwn ? CampaignSystem.GetCurrentCampaignLevelData() : loaded!.LevelData;
+            if (mine != request || !this.Exists() || level?.themeOverride is not { } theme) return;
+
+            shownChapter = chapter;
+            Title.Say("lobby:chapter_title", UILocalizationArgument.Raw(chapter.ToString(CultureInfo.InvariantCulture)), UILocalizationArgument.Localized(theme.displayKey));
+            World.Show(theme.LandName, CampaignSchedule.HourOf(chapter));
+            ShowProgress(chapter);
+            // The own world is prepared by whoever brings the player home.
+            if (isOwn && lookedAt == null || !BattleSystem.TryGetInstance(out BattleSystem? battle)) return;
+            if (!await battle.PrepareHomePreviewAsync(level, () => mine == request && this.Exists())) return;
+            (loaded, lookedAt) = (lookedAt, loaded);
+        }
+        catch (Exception exception) { GLog.LogError("=== LobbyCampaign: 章节加载失败 ===\n" + exception); }
+        finally { loaded?.Dispose(); }
     }
 
     private void ShowProgress(int chapter)
@@ -72,7 +100,7 @@ public sealed class LobbyCampaign : Component
         Locked.Active = !isReached;
         Title.Color = isReached ? KitColors.Gold : Rgba.Hex("E0D2EA");
         // A new player has nothing to look at yet.
-        bool canBrowse = CampaignSchedule.IsInitialized && CampaignSystem.GetCompletedLevelCount() > 0;
+        bool canBrowse = CampaignSystem.GetCompletedLevelCount() > 0;
         Back.Active = canBrowse && chapter > 1;
         Next.Active = canBrowse && chapter < CampaignScheduleData.ChapterCount;
         if (!isReached)
@@ -96,20 +124,5 @@ public sealed class LobbyCampaign : Component
         Label number = node.At("number")!.Get<Label>()!;
         number.Size = isCurrent ? 32 : 26;
         number.Color = isCurrent ? KitColors.Gold : isDone ? KitColors.White : Rgba.Hex("CDB8DC");
-    }
-
-    private static async Task<ThemeData?> FindThemeAsync(int chapter)
-    {
-        if (!CampaignSchedule.TryResolve((chapter - 1) * Levels, out _, out _, out _, out Engine.Assets.AssetReference reference)) return null;
-        try
-        {
-            var template = await GameAsset.GetManagedAssetAsync<CampaignChapterTemplateData>(reference);
-            return template == null ? null : await GameAsset.GetManagedAssetAsync<ThemeData>(template.themeReference);
-        }
-        catch (Exception exception)
-        {
-            GLog.LogError("=== LobbyCampaign: 章节加载失败 ===\n" + exception);
-            return null;
-        }
     }
 }

@@ -36,6 +36,7 @@ internal static class LobbyTemplates
         {
             World = world, Campaign = campaign, Controls = controls, Chest = chest.Object, Fight = fight, Stage = stage, Profile = profile,
         });
+        root.Add(new LobbyStage());
         return root;
     }
 
