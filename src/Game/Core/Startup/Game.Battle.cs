@@ -25,6 +25,8 @@ public sealed partial class Game
 
     private async Task EnterBattleSafelyAsync()
     {
+        // The last battle may still be ending; the new one follows it.
+        isNextBattleWaiting = isEnteringBattle;
         if (isEnteringBattle) return;
         isEnteringBattle = true;
         try { await EnterBattleAsync(); }
@@ -35,6 +37,7 @@ public sealed partial class Game
             await BattleSystem.Instance.ReturnHomeAsync();
         }
         finally { isEnteringBattle = false; }
+        if (isNextBattleWaiting && fsm!.State == GameStates.Battle) await EnterBattleSafelyAsync();
     }
 
     private static async Task EnterBattleAsync()

@@ -26,7 +26,7 @@ public sealed partial class Game : Singleton<Game>
 {
     private const string HomeMusic = "bgm_lobby", DailyLoginAction = "action_login_daily", HomeWorldGate = "FirstGameHomeWorldPreparation";
 
-    private bool isGameInit, isEnteringBattle;
+    private bool isGameInit, isEnteringBattle, isNextBattleWaiting;
     private ActingHandle? homeWorldPreparationGate;
 
     /// <summary>None before the game's first frame.</summary>

@@ -25,7 +25,9 @@ public sealed class BattleGame : IDisposable
     /// <summary>What was told about attempts at levels.</summary>
     public IReadOnlyList<CampaignLevelEvent> News => news;
 
-    public bool IsAtHome => Game.Program.IsHome && Battle.CurrentWorldState == BattleWorldState.Preview && Battle.CurrentBattleState == BattleStates.Finished;
+    /// <summary>The lobby shows, and the hero lives behind it.</summary>
+    public bool IsAtHome => Game.Program.IsHome && Battle.CurrentWorldState == BattleWorldState.Preview && Battle.CurrentBattleState == BattleStates.Finished
+        && Battle.IsWorldPreparedFor(BattleData.currentLevelData);
 
     /// <summary>Goes into the battle of the next level until blows fall.</summary>
     public void Enter()

@@ -1,0 +1,89 @@
+using HammerHatch.Battle.Flow;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Modes;
+
+namespace HammerHatch.Game.Tests.Battle.Flow;
+
+/// <summary>
+/// Whatever fails on the way into a battle or out of it, the player ends in a lobby that lives, and can fight again. Each wait and
+/// each load is made to fail, one battle after the other.
+/// </summary>
+public sealed class BattleFaultTests
+{
+    public enum Way { In, InFromAnotherLand, OutAfterADefeat, OutOnFoot }
+
+    [Theory]
+    [InlineData(Way.In)]
+    [InlineData(Way.InFromAnotherLand)]
+    [InlineData(Way.OutAfterADefeat)]
+    [InlineData(Way.OutOnFoot)]
+    public void A_failing_wait_never_keeps_the_player_from_home(Way way)
+    {
+        using var game = new BattleGame();
+        EngineRuntime runtime = game.Game.Runtime;
+        FailEach(game, way, fail => runtime.WaitEnded = fail);
+    }
+
+    [Theory]
+    [InlineData(Way.InFromAnotherLand)]
+    [InlineData(Way.OutOnFoot)]
+    public void A_failing_load_never_keeps_the_player_from_home(Way way)
+    {
+        using var game = new BattleGame();
+        EngineRuntime runtime = game.Game.Runtime;
+        FailEach(game, way, fail => runtime.Assets.BeforeLoad = fail == null ? null : _ =>
+        {
+            fail();
+            return Task.CompletedTask;
+        });
+    }
+
+    private static void FailEach(BattleGame game, Way way, Action<Action?> watch)
+    {
+        int number = 0;
+        bool hasFailed = true;
+        for (; hasFailed; number++)
+        {
+            int left = number;
+            hasFailed = false;
+            if (way is Way.OutAfterADefeat or Way.OutOnFoot) game.Enter();
+            if (way == Way.InFromAnotherLand) LookAtTheNextLevel(game);
+            watch(() =>
+            {
+                if (hasFailed || left-- > 0) return;
+                hasFailed = true;
+                throw new InvalidOperationException("Made to fail.");
+            });
+            switch (way)
+            {
+                case Way.OutAfterADefeat: game.Battle.OnBattleEnd(BattleEndResultType.Defeat); break;
+                case Way.OutOnFoot: game.Battle.OnBattleManualQuit(); break;
+                default:
+                    CampaignSystem.Instance.OnStartCampaign();
+                    Reach(() => game.Battle.CurrentBattleState == BattleStates.FightRun || hasFailed && game.IsAtHome);
+                    watch(null);
+                    if (!game.IsAtHome) game.Battle.OnBattleEnd(BattleEndResultType.Defeat);
+                    break;
+            }
+            Reach(() => game.IsAtHome);
+            watch(null);
+            Assert.Equal(1, Time.Scale);
+            game.Game.TakeComplaints();
+        }
+        Assert.True(number > 1, "Nothing was made to fail.");
+
+        void Reach(Func<bool> place)
+        {
+            if (!game.Game.Program.RunUntil(place))
+                Assert.Fail($"Number {number}, {(hasFailed ? "failed" : "not reached")}: {game.Battle.CurrentWorldState}, {game.Battle.CurrentBattleState}\n" + string.Join('\n', game.Game.TakeComplaints()));
+        }
+    }
+
+    /// <summary>The world then has to be built anew for the battle.</summary>
+    private static void LookAtTheNextLevel(BattleGame game)
+    {
+        Task<bool> preview = game.Battle.PrepareHomePreviewAsync(CampaignStageRuntime.Next!.LevelData);
+        game.Game.Run(() => preview.IsCompleted);
+        Assert.True(preview.GetAwaiter().GetResult());
+    }
+}
