@@ -4,6 +4,7 @@ using HammerHatch.Battle.Weapons;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Home;
 using HammerHatch.Modes;
+using HammerHatch.Platform;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Assets;
@@ -19,6 +20,7 @@ public static class GameTemplates
         ModeBattleControl.AddTo,
         PopupBattlePause.AddTo,
         PopupCampaignInfo.AddTo,
+        PlatformTemplates.AddTo,
     ];
 
     public static TemplateShelf CreateShelf()

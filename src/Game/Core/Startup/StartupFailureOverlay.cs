@@ -15,7 +15,7 @@ public sealed class StartupFailureOverlay : Component
     public const string LogFileName = "startup_error.log";
 
     private const string Request = "Please take a screenshot and send it to the developer.";
-    private const float LineHeight = 50, TitleSize = 52, TextSize = 28;
+    private const float LineHeight = 50, TitleSize = 52, TextSize = 28, Width = 940;
 
     private static readonly Rgba Ground = Rgba.Hex("2E1635"), Panel = Rgba.Hex("4A2C55"), Strong = Rgba.Hex("FFE08A");
     private static StartupFailureOverlay? instance;
@@ -76,9 +76,9 @@ public sealed class StartupFailureOverlay : Component
 
     private void Write()
     {
-        title = new PlainText(912, 80, LineHeight, [new PlainLine("STARTUP ERROR", TitleSize, Strong)]);
+        title = new PlainText(Width, 80, LineHeight, [new PlainLine("STARTUP ERROR", TitleSize, Strong)]);
         string[] lines = (message + "\n\nLog: " + logPath).ReplaceLineEndings("\n").Split('\n');
-        content = new PlainText(912, 1600, LineHeight, [.. lines.Select(line => new PlainLine(line, TextSize, line == Request ? Strong : Rgba.White))]);
+        content = new PlainText(Width, 1640, LineHeight, [.. lines.Select(line => new PlainLine(line, TextSize, line == Request ? Strong : Rgba.White))]);
     }
 
     private static void Draw(DrawList list)

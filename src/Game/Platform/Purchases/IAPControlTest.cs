@@ -30,14 +30,3 @@ public sealed class TestIapService : IOperationsIapService
     /// <summary>Consumables have nothing to bring back.</summary>
     public void RestorePurchases(Action<bool>? callback) => callback?.Invoke(true);
 }
-
-/// <summary>Asks for a purchase without money.</summary>
-public sealed class PopupPurchaseTestArgs : PopupArgs
-{
-    public string productID = "", price = "";
-
-    /// <summary>The player's answer.</summary>
-    public bool isAgreed;
-
-    public PopupPurchaseTestArgs() => popupName = "popup_purchase_test";
-}

@@ -1,0 +1,161 @@
+using System.Globalization;
+using HammerHatch.Core;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Text;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Ui;
+using HammerHatch.Ui.Kit;
+
+namespace HammerHatch.Platform;
+
+/// <summary>
+/// Asks before a film: whether a ticket shall take its place, or whether a feature's reward is worth it. Accepts one answer.
+/// </summary>
+public sealed class PopupAdTicket : PopupBase
+{
+    private const string RemainLocalizationKey = "dynamic:remaining_x", AdFailedToastLocalizationKey = "toast:ad_failed";
+
+    private PopupAdTicketArgs? popupAdTicketArgs;
+
+    /// <summary>How many tickets the player has.</summary>
+    public Label? textTicket { get; init; }
+
+    /// <summary>The question.</summary>
+    public UILocalizationHandler? textContentLocalization { get; init; }
+
+    /// <summary>How often the film may still be watched today.</summary>
+    public UILocalizationHandler? textRemainLocalization { get; init; }
+
+    /// <summary>What shows when a ticket may be used, and what in a feature's own offer.</summary>
+    public SceneObject[] WithTicket { get; init; } = [];
+
+    /// <inheritdoc cref="WithTicket"/>
+    public SceneObject[] WithOffer { get; init; } = [];
+
+    /// <summary>What a film costs, and what a ticket.</summary>
+    public PriceTag[] FilmPrices { get; init; } = [];
+
+    /// <inheritdoc cref="FilmPrices"/>
+    public PriceTag? TicketPrice { get; init; }
+
+    public override void OnOpen(PopupArgs? args)
+    {
+        base.OnOpen(args);
+        popupAdTicketArgs = args as PopupAdTicketArgs;
+        if (textTicket.Exists()) textTicket.Text = string.Create(CultureInfo.InvariantCulture, $"({ItemControl.GetItemNum(ItemConstant.TOKEN_TICKET_AD)})");
+        if (popupAdTicketArgs is { contentLocalizationKey: { } key } && !string.IsNullOrWhiteSpace(key))
+        {
+            if (textContentLocalization.Exists()) textContentLocalization.SetLocalizationKey(key);
+            else GLog.LogError("=== PopupAdTicket: Text Content Localization 未绑定 ===");
+        }
+        foreach (SceneObject part in WithTicket) part.Active = popupAdTicketArgs?.onTicket != null;
+        foreach (SceneObject part in WithOffer) part.Active = popupAdTicketArgs?.onTicket == null;
+        foreach (PriceTag price in FilmPrices) price.Show(LocalizationResolver.GetLocalization("button:free"));
+        TicketPrice?.Show("1");
+        RefreshRemainCount();
+    }
+
+    /// <summary>Watch, if that is possible today; else it stays open.</summary>
+    public void OnButtonConfirm()
+    {
+        if (popupAdTicketArgs is not { hasSubmitted: false } args) return;
+        if (CanConfirmRewardedAd(args)) Submit(args.onConfirm ?? args.onAd);
+        else RefreshRemainCount();
+    }
+
+    public void OnButtonCancel() => Submit(popupAdTicketArgs?.onCancel ?? popupAdTicketArgs?.onClose);
+
+    public void OnAds() => Submit(popupAdTicketArgs?.onAd);
+
+    public void OnTicket() => Submit(popupAdTicketArgs?.onTicket);
+
+    /// <summary>The cross, a touch beside it.</summary>
+    public new void Close() => Submit(popupAdTicketArgs?.onClose);
+
+    private void Submit(Action? action)
+    {
+        if (popupAdTicketArgs is not { hasSubmitted: false } args) return;
+        args.hasSubmitted = true;
+        OnClose();
+        action?.Invoke();
+    }
+
+    private void RefreshRemainCount()
+    {
+        if (string.IsNullOrWhiteSpace(popupAdTicketArgs?.adName) || !AdControl.TryGetInstance(out AdControl? control))
+        {
+            if (textRemainLocalization.Exists()) textRemainLocalization.Object.Active = false;
+            return;
+        }
+        int remaining = control.GetRemainAdCount(popupAdTicketArgs.adName);
+        if (!textRemainLocalization.Exists())
+        {
+            if (remaining >= 0) GLog.LogError("=== PopupAdTicket: Text Remain Localization 未绑定 ===");
+            return;
+        }
+        textRemainLocalization.Object.Active = remaining >= 0;
+        if (remaining < 0) return;
+        textRemainLocalization.SetLocalizedText(RemainLocalizationKey, UILocalizationArgument.Raw(remaining.ToString(CultureInfo.InvariantCulture)));
+        if (textRemainLocalization.Object.Get<Label>() is { } label) label.Color = remaining == 0 ? KitColors.Bad : KitColors.Quiet;
+    }
+
+    private static bool CanConfirmRewardedAd(PopupAdTicketArgs args)
+    {
+        if (string.IsNullOrWhiteSpace(args.adName)) return true;
+        if (AdControl.TryGetInstance(out AdControl? control)) return control.CheckRewardedAvailability(args.adName, true);
+        GLog.LogError("=== PopupAdTicket: AdControl 未初始化 ===");
+        if (ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.Show(LocalizationResolver.GetLocalization(AdFailedToastLocalizationKey));
+        return false;
+    }
+
+    public static SceneObject Build()
+    {
+        const string ticket = "icon_item_token_ticket_ad", film = "icon_glyph_video";
+        const float width = 864, height = 730, foot = height - 180;
+        PopupAdTicket? popup = null;
+        PopupFrame frame = FrameKit.Popup(AdControl.POPUP_AD_TICKET, "popup_ad_ticket:title", width, height, () => popup!.Close());
+        SceneObject panel = frame.Panel;
+        panel.Glow(432, 216, 220);
+        Image picture = panel.Icon("ticket", ticket, 432, 210, 230);
+        picture.Transform.LocalRotation = 6;
+        Label held = panel.Title("held", Words.Plain(), 596, 284, 200, 46, line: KitColors.LinePrimary);
+        SceneObject paper = Gazette(panel, 432, 216);
+        Label question = panel.Paragraph("question", "popup_ad_ticket:question", 62, 346, 740, 112, 38, align: TextAlign.Center, stand: TextStand.Middle);
+        Label remaining = panel.Note("remaining", Words.Plain(), 432, 490, 740, 30, KitColors.Quiet, TextAlign.Center);
+
+        PriceTag free = Price(panel.PriceButton("btn_ads", ButtonLook.Secondary, "button:watch", film, 56, foot, 364, 128, () => popup!.OnAds()));
+        PriceTag one = Price(panel.PriceButton("btn_ticket", ButtonLook.Primary, "button:use_it", ticket, 444, foot, 364, 128, () => popup!.OnTicket()));
+        SceneObject no = panel.Button("btn_cancel", ButtonLook.Secondary, "button:no_thanks", 56, foot, 364, 128, () => popup!.OnButtonCancel()).Object;
+        PriceTag watch = Price(panel.PriceButton("btn_confirm", ButtonLook.Primary, "button:watch", film, 444, foot, 364, 128, () => popup!.OnButtonConfirm()));
+
+        popup = frame.Root.Add(new PopupAdTicket
+        {
+            textTicket = held,
+            textContentLocalization = question.Object.Get<UILocalizationHandler>(),
+            textRemainLocalization = remaining.Object.Get<UILocalizationHandler>(),
+            WithTicket = [picture.Object, held.Object, free.Object.Parent!, one.Object.Parent!],
+            WithOffer = [paper, no, watch.Object.Parent!],
+            FilmPrices = [free, watch],
+            TicketPrice = one,
+        });
+        return frame.Root;
+
+        static PriceTag Price(Button button) => button.Object.Find<PriceTag>()!;
+    }
+
+    /// <summary>A folded newspaper with a picture on its front.</summary>
+    private static SceneObject Gazette(SceneObject parent, float x, float y)
+    {
+        SceneObject paper = parent.Box("gazette", x - 150, y - 118, 300, 226);
+        paper.Transform.LocalRotation = 5;
+        paper.Area("line", 0, 0, 300, 226, KitColors.Ink);
+        paper.Area("page", 8, 8, 284, 210, Rgba.Hex("FFF8E8"));
+        paper.Note("name", "popup_ad_ticket:title", 150, 38, 270, 40, KitColors.Ink, TextAlign.Center);
+        paper.Area("rule", 28, 68, 244, 6, KitColors.Ink);
+        paper.Area("picture", 28, 86, 116, 112, Rgba.Hex("BFE8F4"));
+        paper.Stand("neighbour", KitArt.Figure("unit_001_common", "water"), 86, 194, 0.4f);
+        for (int i = 0; i < 5; i++) paper.Area("text", 158, 90 + i * 23, i == 4 ? 70 : 114, 10, Rgba.Hex("D9BFA4"));
+        return paper;
+    }
+}
