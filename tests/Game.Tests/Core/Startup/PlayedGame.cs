@@ -2,14 +2,19 @@ using HammerHatch.Core;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Home;
+using HammerHatch.Tests;
 
 namespace HammerHatch.Game.Tests.Core.Startup;
 
-/// <summary>The whole game as players have it, without a window: its own data folder, a clock that the test sets, and its log kept.</summary>
+/// <summary>
+/// The whole game as players have it, without a window: its own data folder, a clock that the test sets, and its log kept. Make it
+/// inside the test, not in the class: else the test waits for everything that the game has begun and will never end.
+/// </summary>
 public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
 {
     private readonly List<(LogKind Kind, string Text)> lines = [];
     private readonly bool toConsole = Log.ToConsole;
+    private UiPointer? hand;
 
     public PlayedGame(Action<GameConfigAsset>? configure = null)
     {
@@ -33,6 +38,9 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
     public GameProgram Program { get; }
 
     public EngineRuntime Runtime => Program.Runtime;
+
+    /// <summary>The player's hand.</summary>
+    public UiPointer Hand => hand ??= new UiPointer(Runtime);
 
     /// <summary>Warnings and errors since the last call.</summary>
     public string[] TakeComplaints()
