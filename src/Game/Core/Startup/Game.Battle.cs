@@ -21,6 +21,7 @@ public sealed partial class Game
     private void Battle_Exit()
     {
         HeaderControl.OnShow();
+        FooterControl.OnShow();
     }
 
     private async Task EnterBattleSafelyAsync()
@@ -50,6 +51,7 @@ public sealed partial class Game
             UIMain.Instance.OnModeUI("battle");
             ModeBattleControl.OnOpen("fight");
             HeaderControl.OnHide();
+            FooterControl.OnHide();
             await BattleSystem.Instance.OnBattleStart(cover);
         }
         catch
