@@ -53,8 +53,11 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
         }
     }
 
+    /// <summary>Brings a player home who knows the beginning of the story.</summary>
     public PlayedGame ToHome()
     {
+        Assert.True(Program.RunUntil(() => GameData.userData != null, frame: 0));
+        GameData.userData!.userProgress!.isFirstGame = false;
         Assert.True(Program.RunHome());
         Run(() => !UILanding.IsShowing);
         return this;
