@@ -34,6 +34,7 @@ public static class GameAssetSources
         TerrainTemplates.AddTo(content);
         BulletTemplates.AddTo(content);
         DecalTemplates.AddTo(content);
+        BattlePropTemplates.AddTo(content);
         var sprites = new SpriteSource(art);
         GameSprites.AddTo(sprites, art);
 

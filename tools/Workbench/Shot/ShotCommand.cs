@@ -1,3 +1,4 @@
+using System.Globalization;
 using HammerHatch.Core;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Runtime;
@@ -7,7 +8,7 @@ namespace HammerHatch.Workbench.Shot;
 
 /// <summary>
 /// Photographs the real game: "shot lobby out.png", "shot popup popup_item_info", "shot --all sheet.png". With "--language th" in
-/// another language, with "--progress 40" after more levels.
+/// another language, with "--progress 40" after more levels, with "--at 3,8,15" that many seconds later, side by side.
 /// </summary>
 internal static class ShotCommand
 {
@@ -84,9 +85,23 @@ internal static class ShotCommand
             game.Until(() => change.IsCompleted, "the language is loaded");
         }
         place.Go(game, words);
-        game.Wait(0.5f);
         using var renderer = new SoftRenderer();
-        return renderer.Draw(game.Picture(), width);
+        float[] times = [.. (Arguments.Text(args, "--at") ?? "0.5").Split(',').Select(time => float.Parse(time, CultureInfo.InvariantCulture))];
+        if (times.Length == 1)
+        {
+            game.Wait(times[0]);
+            return renderer.Draw(game.Picture(), width);
+        }
+
+        var row = new SKBitmap(width * times.Length, width * 16 / 9);
+        using var canvas = new SKCanvas(row);
+        for (int i = 0; i < times.Length; i++)
+        {
+            game.Wait(times[i] - (i == 0 ? 0 : times[i - 1]));
+            using SKBitmap picture = renderer.Draw(game.Picture(), width);
+            canvas.DrawBitmap(picture, i * width, 0, SKSamplingOptions.Default);
+        }
+        return row;
     }
 
     private static void Write(SKBitmap picture, string path)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using HammerHatch.Assets;
+using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
@@ -12,15 +13,28 @@ public static class TerrainTemplates
     /// <summary>In front of the land's far layers, which lie on the same layer.</summary>
     private const int Order = 10;
 
+    /// <summary>Height at which the road's far edge runs.</summary>
+    private const float RoadEdge = 1.7f;
+
+    /// <summary>Name of the object that holds what stands along the road.</summary>
+    public const string WaysideName = "wayside";
+
     public static void AddTo(GameContent content)
     {
-        IEnumerable<string> addresses = content.Tables.Rows<ThemeData>().SelectMany(theme => theme.battleTerrain?.chunkPrefabs ?? [])
-            .Where(chunk => chunk.IsValid).Select(chunk => chunk.Address!).Distinct();
-        foreach (string address in addresses)
-            if (content.Art.Has(address)) content.Templates.Add(address, () => Build(address, content.Art));
+        foreach (ThemeData theme in content.Tables.Rows<ThemeData>())
+        {
+            if (theme.battleTerrain is not { chunkPrefabs: { } chunks } terrain) continue;
+            for (int i = 0; i < chunks.Count; i++)
+            {
+                string address = terrain.GetPrefabKey(i);
+                if (!content.Art.Has(address) || content.Templates.Has(address, typeof(Template))) continue;
+                WaysideThing[] things = [.. terrain.wayside.Where(thing => thing.chunk == i)];
+                content.Templates.Add(address, () => Build(address, things, content.Art));
+            }
+        }
     }
 
-    private static SceneObject Build(string address, ArtLibrary art)
+    private static SceneObject Build(string address, WaysideThing[] things, ArtLibrary art)
     {
         Picture ground = art.Find(address)!.Picture();
         var chunk = new SceneObject(address);
@@ -31,6 +45,20 @@ public static class TerrainTemplates
             SortingOrder = Order,
             JoinEdge = 1,
         });
+
+        SceneObject wayside = chunk.AddChild(WaysideName);
+        foreach (WaysideThing thing in things)
+        {
+            SceneObject place = wayside.AddChild(thing.drawing);
+            place.Transform.LocalPosition = new Vector3(thing.x, RoadEdge, 0);
+            place.Add(new SpriteRenderer
+            {
+                Sprite = new Sprite(thing.drawing, art.Find(thing.drawing)!.Picture(), new Vector2(0.5f, 0)),
+                Unit = thing.unit,
+                SortingLayer = SortingLayers.IdOf("Background"),
+                SortingOrder = Order + 1,
+            });
+        }
         return chunk;
     }
 }

@@ -55,10 +55,29 @@ public sealed class ThemeBattleTerrainData
     /// <summary>Addresses of the chunks' templates in their order.</summary>
     public List<AssetReference>? chunkPrefabs { get; set; } = [];
 
+    /// <summary>What stands along the road, behind the fighters.</summary>
+    public List<WaysideThing> wayside { get; set; } = [];
+
     public bool HasValidPrefabs => chunkPrefabs is { Count: > 0 } chunks && chunks.TrueForAll(chunk => chunk.IsValid);
 
     /// <summary>The address of a chunk; empty where there is none.</summary>
     public string GetPrefabKey(int index) => chunkPrefabs != null && index >= 0 && index < chunkPrefabs.Count ? chunkPrefabs[index].ToString() : "";
+}
+
+/// <summary>A thing that belongs to a chunk of ground.</summary>
+public sealed class WaysideThing
+{
+    /// <summary>Name of its drawing.</summary>
+    public string drawing { get; set; } = "";
+
+    /// <summary>Index of the chunk.</summary>
+    public int chunk { get; set; }
+
+    /// <summary>Its middle from the chunk's left edge, in world units.</summary>
+    public float x { get; set; }
+
+    /// <summary>World units that a unit of the drawing takes.</summary>
+    public float unit { get; set; } = 0.0075f;
 }
 
 /// <summary>The theme table.</summary>

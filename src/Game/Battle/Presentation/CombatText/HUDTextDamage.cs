@@ -19,6 +19,9 @@ public sealed partial class HUDTextDamage : Component, IPoolable, IFrameUpdate
 {
     private const float ShortestDuration = 0.05f, SmallestScale = 0.01f, LeastSidewise = 0.001f;
 
+    /// <summary>From the text's left end to the middle of the star.</summary>
+    private const float IconGap = 24;
+
     private MotionTransformState normalState, criticalState;
     private Vector2 restPosition, restScale, iconRestScale = Vector2.One;
     private Action<HUDTextDamage>? recycleCallback;
@@ -76,7 +79,7 @@ public sealed partial class HUDTextDamage : Component, IPoolable, IFrameUpdate
         FollowLanguage();
         label.Text = request.text;
         label.Color = request.style.textColor;
-        if (isCritical && criticalIconRoot?.Object.Parent is { } icon) icon.Rect.AnchoredPosition = new Vector2(-label.PreferredWidth / 2, 0);
+        if (isCritical && criticalIconRoot?.Object.Parent is { } icon) icon.Rect.AnchoredPosition = new Vector2(-label.PreferredWidth / 2 - IconGap, 0);
         normalRoot.Active = !isCritical;
         criticalRoot.Active = isCritical;
 

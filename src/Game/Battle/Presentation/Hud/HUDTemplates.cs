@@ -14,7 +14,7 @@ public static class HUDTemplates
     /// <summary>Health bars lie over the world and under all pages; the rising texts above both.</summary>
     private const int BarOrder = -10;
 
-    private const float BarHeight = 20, NumberSize = 46, CriticalSize = 60, CriticalTilt = 6, StarSize = 84;
+    private const float BarHeight = 20, NumberSize = 46, CriticalSize = 60, CriticalTilt = 6, StarSize = 78;
 
     private static readonly Template HealthBarTemplate = new("hud_health_bar", HealthBar), CombatTextTemplate = new("hud_text_damage", CombatText);
 
@@ -27,7 +27,7 @@ public static class HUDTemplates
         {
             hudCanvas = bars, damageTextCanvas = texts, hudTextDamagePrefab = CombatTextTemplate, damageStyleRepository = new HUDDamageStyleRepository(),
         });
-        hud.Add(new HUDUnitHealthBarManager { hudCanvas = bars, barsGroup = bars.Object.Get<CanvasGroup>(), hudUnitHealthBarPrefab = HealthBarTemplate });
+        hud.Add(new HUDUnitHealthBarManager { hudCanvas = bars, hudUnitHealthBarPrefab = HealthBarTemplate });
         hud.Add(new HUDCriticalShake());
         return hud;
     }

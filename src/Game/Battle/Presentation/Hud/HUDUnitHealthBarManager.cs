@@ -1,29 +1,21 @@
 using System.Numerics;
-using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Battle.Presentation;
 
 /// <summary>One health bar for each actor: the hero's always, everybody else's from the first wound on.</summary>
-public sealed class HUDUnitHealthBarManager : Component, IHUDComponent, IFrameUpdate
+public sealed class HUDUnitHealthBarManager : Component, IHUDComponent
 {
     private const float FadeInSeconds = 0.2f;
-
-    /// <summary>All bars come and go with the fight, this much of them a second: in the lobby nobody fights.</summary>
-    private const float FadeSpeed = 4;
 
     private readonly Dictionary<ActorBase, HUDUnitHealthBar> healthBars = [];
     private HUDManager? hudManager;
 
     /// <summary>Parent of the bars where there is no <see cref="HUDManager"/>.</summary>
     public Canvas? hudCanvas { get; init; }
-
-    /// <summary>Shows all bars, or none.</summary>
-    public CanvasGroup? barsGroup { get; init; }
 
     /// <summary>A bar: <see cref="HUDUnitHealthBar"/>.</summary>
     public Template? hudUnitHealthBarPrefab { get; init; }
@@ -66,11 +58,6 @@ public sealed class HUDUnitHealthBarManager : Component, IHUDComponent, IFrameUp
         if (actor == null || !healthBars.Remove(actor, out HUDUnitHealthBar? bar)) return;
         StopListening(actor);
         if (bar.Exists()) bar.Object.Destroy();
-    }
-
-    public void FrameUpdate()
-    {
-        if (barsGroup != null) barsGroup.Alpha = Math.Clamp(barsGroup.Alpha + (BattleCombatLifetime.IsActive ? 1 : -1) * FadeSpeed * Time.UnscaledDelta, 0, 1);
     }
 
     private void OnActorDamaged(ActorBase actor, float damage, float health)

@@ -38,7 +38,7 @@ public sealed partial class MapControl : Singleton<MapControl>
         if (terrainControl == null) Init();
         terrainControl!.Init(BattleSceneContext.TerrainRoot);
         LandHour hour = levelData.levelType == LevelType.Campaign ? CampaignSchedule.HourOf(levelData.chapterID) : LandHour.Day;
-        LandTheme? land = await ShowBackdropAsync(theme.LandName, hour);
+        LandTheme? land = await ShowBackdropAsync(theme, hour);
         return await terrainControl.CreateThemeTerrainAsync(theme, BattleSceneContext.Camera, theme.battlefield?.battlefieldOriginY ?? 0,
             land?.Tint(hour, LandLayer.Ground) ?? Rgba.White);
     }
@@ -52,14 +52,16 @@ public sealed partial class MapControl : Singleton<MapControl>
     }
 
     /// <summary>Puts sky and distance behind the ground. A land without drawings, as in a simulation, has none.</summary>
-    private async Task<LandTheme?> ShowBackdropAsync(string landName, LandHour hour)
+    private async Task<LandTheme?> ShowBackdropAsync(ThemeData theme, LandHour hour)
     {
         int own = ++version;
         if (!GamePuppets.IsReady || BattleSceneContext.BackgroundRoot is not { } root) return null;
         ArtLibrary art = GamePuppets.Library.Art;
+        string landName = theme.LandName;
         if (!art.Has($"land/{landName}/sky")) return null;
         LandTheme land = await Task.Run(() => new LandTheme(art, landName));
-        await Pictures.Prepare(land.Pictures, BattleScale);
+        IEnumerable<Picture> wayside = (theme.battleTerrain?.wayside ?? []).Select(thing => art.Find(thing.drawing)!.Picture());
+        await Pictures.Prepare([.. land.Pictures, .. wayside], BattleScale);
         if (own != version || !root.Object.Exists()) return land;
         if (!backdrop.Exists()) backdrop = root.Object.AddChild("land").Add<LandRenderer>();
         backdrop.Theme = land;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using HammerHatch.Battle.Levels;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
@@ -25,6 +26,9 @@ public sealed class TerrainGroup : Component, ILateUpdate
 
     /// <summary>Chunk s stands at x = s times the width of a chunk.</summary>
     private int firstSlotIndex;
+
+    /// <summary>What stands along the road makes way for things that a page puts up.</summary>
+    private bool isWaysideShown = true;
 
     public LateGroup LateGroup => LateGroup.Terrain;
 
@@ -72,6 +76,7 @@ public sealed class TerrainGroup : Component, ILateUpdate
 
     public void LateUpdate()
     {
+        if (isWaysideShown == BattlePropControl.IsShowing) ShowWayside(!isWaysideShown);
         if (chunks.Count == 0 || !targetCamera.Exists()) return;
         int wanted = ResolveFirstSlot();
         for (; firstSlotIndex < wanted; firstSlotIndex++)
@@ -88,6 +93,13 @@ public sealed class TerrainGroup : Component, ILateUpdate
             Place(ahead.Value, --firstSlotIndex);
             chunks.AddFirst(ahead);
         }
+    }
+
+    private void ShowWayside(bool shown)
+    {
+        isWaysideShown = shown;
+        foreach (SceneObject chunk in chunks)
+            if (chunk.At(TerrainTemplates.WaysideName) is { } wayside) wayside.Active = shown;
     }
 
     private int ResolveFirstSlot() =>

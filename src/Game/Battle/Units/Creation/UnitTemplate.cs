@@ -16,6 +16,9 @@ internal static class UnitTemplate
     /// <summary>A hit is a blink: with many on the field longer flashes would hide who is who.</summary>
     private const float FlashHold = 0.05f, FlashFade = 0.13f, FlashStrength = 0.75f;
 
+    /// <summary>The hero is hit all the time, and must be seen all the same.</summary>
+    private const float HeroFlashStrength = 0.35f;
+
     public static SceneObject Build(string address)
     {
         string figure = UnitTemplates.FigureOf(address)!;
@@ -42,7 +45,7 @@ internal static class UnitTemplate
         owner.shadowRenderer = shadow.Add(new PuppetShadow { Puppet = puppet, SortingOrder = -1 });
 
         root.Add(new UnitAnimationHandler());
-        root.Add(new ActorFlashHandler { hitFlashHoldDuration = FlashHold, hitFlashRecoverDuration = FlashFade, flashColor = Rgba.White.WithAlpha(FlashStrength) });
+        root.Add(new ActorFlashHandler { hitFlashHoldDuration = FlashHold, hitFlashRecoverDuration = FlashFade, flashColor = Rgba.White.WithAlpha(owner is UnitObjectPlayer ? HeroFlashStrength : FlashStrength) });
         root.Add(new UnitGlowHandler());
         root.Add(new UnitAudioHandler());
         root.Add(new ActorCollider { size = new Vector2(owner.bodyRadius * 2, height) });

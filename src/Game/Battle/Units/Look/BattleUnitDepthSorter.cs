@@ -46,10 +46,15 @@ public sealed class BattleUnitDepthSorter : Component, ILateUpdate
 
     public void RefreshSortingOrder()
     {
-        if (positionRoot == null || !sortingGroup.Exists()) return;
-        Vector3 place = positionRoot.Position;
+        if (positionRoot != null && sortingGroup.Exists()) sortingGroup.SortingOrder = ResolveSortingOrder(positionRoot, baseSortingOrder);
+    }
+
+    /// <summary>The order of whatever stands on the battlefield at a place.</summary>
+    public static int ResolveSortingOrder(Transform root, int baseSortingOrder)
+    {
+        Vector3 place = root.Position;
         float height = BattleSceneContext.UnitRoot is { } space ? space.ToLocal(new Vector2(place.X, place.Y)).Y : place.Y;
-        sortingGroup.SortingOrder = baseSortingOrder - (int)MathF.Round(height * BattlefieldControl.SortingOrderPerUnit, MidpointRounding.ToEven);
+        return baseSortingOrder - (int)MathF.Round(height * BattlefieldControl.SortingOrderPerUnit, MidpointRounding.ToEven);
     }
 
     public void LateUpdate() => RefreshSortingOrder();

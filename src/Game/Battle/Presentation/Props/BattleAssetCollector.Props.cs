@@ -1,0 +1,13 @@
+using HammerHatch.Assets;
+using HammerHatch.Battle.Presentation;
+
+namespace HammerHatch.Battle.Levels;
+
+/// <summary>This part: the effects with which things appear.</summary>
+public static partial class BattleAssetCollector
+{
+    static partial void CollectProps(BattleAssetManifest manifest)
+    {
+        foreach (BattlePropData prop in AllBattleProp.dictData?.Values ?? Enumerable.Empty<BattlePropData>()) CollectVFX(manifest, prop.spawnVFX, "Prop " + prop.propName);
+    }
+}

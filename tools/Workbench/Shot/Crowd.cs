@@ -1,0 +1,68 @@
+using System.Numerics;
+using HammerHatch.Assets;
+using HammerHatch.Battle.Flow;
+using HammerHatch.Battle.Units;
+using HammerHatch.Modes;
+
+namespace HammerHatch.Workbench.Shot;
+
+/// <summary>Fills the running game's battle world with more units than a player meets so early.</summary>
+internal static class Crowd
+{
+    /// <summary>One of each common kind.</summary>
+    public static readonly string[] Pets = ["unit_341_common_01_wind", "unit_311_common_01_leaf", "unit_331_common_01_fire"];
+
+    private static readonly string[] Kinds = ["unit_001_common_01_leaf", "unit_002_common_01_water", "unit_003_common_01_fire", "unit_001_common_01_water"];
+
+    public static string[] Wakelings(int count) => [.. Enumerable.Range(0, count).Select(i => Kinds[i % Kinds.Length])];
+
+    /// <summary>Enters the campaign's next battle and waits for its first blow.</summary>
+    public static void Fight(ShotGame game)
+    {
+        CampaignSystem.Instance.OnStartCampaign();
+        game.Until(() => BattleCombatLifetime.IsActive, "the battle begins");
+        if (BattleUnitControl.PlayerUnit is not { } hero) throw new InvalidOperationException("There is no hero.");
+        Strengthen(hero.RuntimeData!, 60, 6);
+        hero.InitHealth(hero.RuntimeData!.GetAttribute(AttributeType.Health), -1);
+    }
+
+    /// <summary>Brings units into the world; where a battle runs they take part.</summary>
+    public static List<UnitBase> Add(ShotGame game, string[] names, UnitCamp camp, Func<int, Vector3> place)
+    {
+        var assets = new BattleAssetManifest();
+        foreach (string name in names)
+        {
+            assets.AddPrefab(name, BattleAssetUsage.Unit, true, "crowd");
+            if (AllUnit.dictData![name].deathVFX is { } death) assets.AddPrefab(death.vfxKey, BattleAssetUsage.VFX, false, "crowd", 4);
+        }
+        Task<bool> loading = GameAssetManagerBattle.Instance.EnsureAssetsAsync(assets);
+        game.Until(() => loading.IsCompleted, "the crowd is drawn");
+        var units = new List<UnitBase>();
+        for (int i = 0; i < names.Length; i++)
+        {
+            UnitData row = AllUnit.dictData![names[i]];
+            var data = new UnitRuntimeData
+            {
+                unitId = $"crowd_{camp}_{i}", prefabName = row.unitName, unitData = row, camp = camp, role = camp == UnitCamp.Ally ? UnitRole.Pet : UnitRole.Monster,
+                spawnPosition = place(i),
+            };
+            Task<UnitBase?> creation = BattleUnitControl.CreateUnit(data, null, null, null, null, false, own =>
+            {
+                Strengthen(own, 12, 1);
+                own.currentHealth = own.GetAttribute(AttributeType.Health);
+            });
+            game.Until(() => creation.IsCompleted, "the crowd stands");
+            UnitBase unit = creation.GetAwaiter().GetResult() ?? throw new InvalidOperationException($"'{names[i]}' cannot be created.");
+            if (BattleCombatLifetime.IsActive) unit.OnBattleStart();
+            else unit.OnPreviewStart();
+            units.Add(unit);
+        }
+        return units;
+    }
+
+    private static void Strengthen(UnitRuntimeData data, float health, float damage)
+    {
+        data.attributes!.ScaleBase(AttributeType.Health, health);
+        data.attributes.ScaleBase(AttributeType.Damage, damage);
+    }
+}
