@@ -29,7 +29,7 @@ internal sealed class BattleLog : IDisposable
     {
         numbers[unit] = numbers.Count;
         unit.OnBattleNormalAttack += (attacker, target) => Add($"{SideOf(attacker)} attack", numbers[attacker], numbers[target], 0);
-        unit.OnBattleDamageReceived += (victim, damage, source) => Add($"{SideOf(victim)} hurt", numbers[victim], source == null ? -1 : numbers[source], damage);
+        unit.OnBattleDamageReceived += (victim, damage, source) => Add(SideOf(victim) + (source is { AttackType: UnitAttackType.Ranged } ? " shot" : " hurt"), numbers[victim], source == null ? -1 : numbers[source], damage);
         unit.OnBattleUnitDied += (victim, killer) => Add($"{SideOf(victim)} death", numbers[victim], killer == null ? -1 : numbers[killer], 0);
     }
 

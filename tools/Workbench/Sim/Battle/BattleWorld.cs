@@ -74,24 +74,13 @@ internal sealed class BattleWorld : IDisposable
     }
 
     /// <summary>Makes the place where a hero stands the battlefield, and lets everybody fight.</summary>
-    public void Begin(UnitBase hero)
+    /// <param name="shots">Projectiles beside those of the units that will fly.</param>
+    public void Begin(UnitBase hero, IEnumerable<BulletData>? shots = null)
     {
         BattleUnitControl.PlayerUnit = hero;
-        PrepareShots();
+        PrepareShots(units.Select(unit => unit.BulletData).OfType<BulletData>().Concat(shots ?? []));
         Complete(BattlefieldFlowControl.ActivateSingleBattlefieldAsync(0, null, default));
         BattleUnitRegistry.NotifyBattleStart();
-    }
-
-    /// <summary>Loads what these units shoot, and all that is seen of a hit.</summary>
-    private void PrepareShots()
-    {
-        var list = new BattleAssetManifest();
-        foreach (string key in UnitHitEffects.Keys) list.AddPrefab(key, BattleAssetUsage.VFX, true, "sim", 1);
-        foreach (BulletData bullet in units.Select(unit => unit.BulletData).OfType<BulletData>().Distinct()) BattleAssetCollector.CollectBullet(list, bullet, "sim", 1);
-        Task<bool> loading = GameAssetManagerBattle.Instance.PrepareAsync(list);
-        Complete(loading);
-        if (!loading.GetAwaiter().GetResult() || !VFXManager.Instance.PrepareBattleAssets(list) || !BulletControl.PreparePools() || !BattleDecalControl.PreparePools())
-            throw new InvalidOperationException("What these units shoot cannot be loaded.");
     }
 
     public void Step() => Runtime.Step(FrameSeconds, draw: false);
@@ -111,6 +100,18 @@ internal sealed class BattleWorld : IDisposable
         BattleUnitControl.PlayerUnit = null;
         Runtime.Quit();
         BattleSceneContext.Clear();
+    }
+
+    /// <summary>Loads what will fly, and all that is seen of a hit.</summary>
+    private void PrepareShots(IEnumerable<BulletData> shots)
+    {
+        var list = new BattleAssetManifest();
+        foreach (string key in UnitHitEffects.Keys) list.AddPrefab(key, BattleAssetUsage.VFX, true, "sim", 1);
+        foreach (BulletData bullet in shots.Distinct()) BattleAssetCollector.CollectBullet(list, bullet, "sim", 1);
+        Task<bool> loading = GameAssetManagerBattle.Instance.PrepareAsync(list);
+        Complete(loading);
+        if (!loading.GetAwaiter().GetResult() || !VFXManager.Instance.PrepareBattleAssets(list) || !BulletControl.PreparePools() || !BattleDecalControl.PreparePools())
+            throw new InvalidOperationException("What these units shoot cannot be loaded.");
     }
 
     /// <summary>Runs frames in which no time passes until a task has ended.</summary>

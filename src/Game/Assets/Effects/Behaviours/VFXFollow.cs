@@ -5,7 +5,7 @@ namespace HammerHatch.Assets;
 /// <summary>Stays at the place of the first control object.</summary>
 public sealed class VFXFollow : VFXBattleMonoBase, ILateUpdate
 {
-    /// <summary>Ends when what it follows is gone.</summary>
+    /// <summary>Ends when what it follows is gone. Played without anything to follow, it stays until it is released.</summary>
     public bool autoRemove;
 
     private SceneObject? source;
@@ -22,7 +22,7 @@ public sealed class VFXFollow : VFXBattleMonoBase, ILateUpdate
 
     protected override void VFXUpdate()
     {
-        if (autoRemove && !source.Exists()) VFXEnd();
+        if (autoRemove && controlObjects.Count > 0 && !source.Exists()) VFXEnd();
     }
 
     public void LateUpdate()

@@ -41,9 +41,11 @@ public static class DecalTemplates
     {
         EffectDrawing drawing = drawings.Find(row.drawing) ?? throw new InvalidOperationException($"{row.Origin}: there is no effect drawing '{row.drawing}'.");
         var decal = new SceneObject(row.Name);
-        decal.Transform.LocalRotation = row.turn;
+        // Pools turn the object itself as they like.
+        SceneObject picture = decal.AddChild("render");
+        picture.Transform.LocalRotation = row.turn;
         // Over the ground and under everybody who stands on it.
-        decal.Add(new SpriteRenderer { Sprite = new Sprite(row.drawing, drawing.Sprite.Picture, row.pivot), Unit = row.unit, Light = drawing.Light, Fill = row.visible });
+        picture.Add(new SpriteRenderer { Sprite = new Sprite(row.drawing, drawing.Sprite.Picture, row.pivot), Unit = row.unit, Light = drawing.Light, Fill = row.visible });
         decal.Add(new BattleDecalObjectGeneric { randomizeZRotation = row.turnRange != 0, randomZRotationRange = new Vector2(-row.turnRange, row.turnRange) });
         return decal;
     }
