@@ -10,7 +10,7 @@ using HammerHatch.Game.Tests.Core;
 namespace HammerHatch.Game.Tests.Battle;
 
 /// <summary>A battlefield without content: a camera, room for units, and combat when a test asks for it.</summary>
-public sealed class TestBattle : TestGame
+public class TestBattle : TestGame
 {
     private readonly SceneObject unitRoot;
     private int units;
