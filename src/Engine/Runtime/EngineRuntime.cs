@@ -28,7 +28,6 @@ public sealed class EngineRuntime
     public EngineRuntime()
     {
         current = this;
-        SynchronizationContext.SetSynchronizationContext(mainThread);
         Waits = new FrameWaits(Clock);
         Scenes = new SceneDirector();
         Tweens = new TweenRunner(this);
@@ -124,6 +123,7 @@ public sealed class EngineRuntime
         Notify(e => e.ProgramQuitting());
         foreach (Scene scene in Scenes.All.ToArray()) Scenes.Clear(scene);
         if (current == this) current = null;
+        mainThread.Leave();
     }
 
     internal void Doom(SceneObject thing) => doomedObjects.Add(thing);

@@ -2,11 +2,31 @@ using System.Collections.Concurrent;
 
 namespace HammerHatch.Engine.Runtime;
 
-/// <summary>Brings the continuations of library calls and of worker threads back to the frame loop.</summary>
+/// <summary>
+/// Brings the continuations of library calls and of worker threads back to the frame loop. Once the program has ended, what still
+/// comes in is dropped: it belongs to objects that are gone.
+/// </summary>
 internal sealed class MainThread : SynchronizationContext
 {
+    private readonly SynchronizationContext? before;
     private readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
     private readonly int thread = Environment.CurrentManagedThreadId;
+
+    /// <summary>Takes the calling thread over until <see cref="Leave"/>.</summary>
+    public MainThread()
+    {
+        before = Current is MainThread left ? left.before : Current;
+        SetSynchronizationContext(this);
+    }
+
+    /// <summary>
+    /// Gives the thread back as it was. Whoever awaits on it afterwards, such as the host of tests, would else wait for a frame
+    /// that never comes.
+    /// </summary>
+    public void Leave()
+    {
+        if (Current == this) SetSynchronizationContext(before);
+    }
 
     public override void Post(SendOrPostCallback d, object? state) => posted.Enqueue((d, state));
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using HammerHatch.Engine.Desktop.Window;
 
 namespace HammerHatch.Engine.Tests.Drawing;
@@ -8,7 +9,7 @@ public sealed class DisplayFactAttribute : FactAttribute
 {
     private static readonly Lazy<bool> HasDisplay = new(() => Task.Run(Display.EnsureAsync).Result);
 
-    public DisplayFactAttribute()
+    public DisplayFactAttribute([CallerFilePath] string? file = null, [CallerLineNumber] int line = -1) : base(file, line)
     {
         if (!HasDisplay.Value) Skip = "There is neither a display nor Xvfb.";
     }

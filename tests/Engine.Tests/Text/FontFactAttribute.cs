@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using HammerHatch.Engine.Desktop.Text;
 
 namespace HammerHatch.Engine.Tests.Text;
@@ -7,7 +8,7 @@ public sealed class FontFactAttribute : FactAttribute
 {
     private static readonly string? Missing = FindMissing();
 
-    public FontFactAttribute() => Skip = Missing;
+    public FontFactAttribute([CallerFilePath] string? file = null, [CallerLineNumber] int line = -1) : base(file, line) => Skip = Missing;
 
     private static string? FindMissing()
     {
