@@ -7,10 +7,15 @@ namespace HammerHatch.Engine.Tests.Drawing;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class DisplayFactAttribute : FactAttribute
 {
-    private static readonly Lazy<bool> HasDisplay = new(() => Task.Run(Display.EnsureAsync).Result);
+    // Tests are found and run in different processes: the one that runs them must start the display.
+    private static readonly Lazy<bool> Display = new(() => Task.Run(Desktop.Window.Display.EnsureAsync).Result);
 
     public DisplayFactAttribute([CallerFilePath] string? file = null, [CallerLineNumber] int line = -1) : base(file, line)
     {
-        if (!HasDisplay.Value) Skip = "There is neither a display nor Xvfb.";
+        Skip = "There is neither a display nor Xvfb.";
+        SkipType = typeof(DisplayFactAttribute);
+        SkipUnless = nameof(HasDisplay);
     }
+
+    public static bool HasDisplay => Display.Value;
 }
