@@ -21,10 +21,10 @@ public sealed class CampaignIsWhole : IContentCheck
         List<DataProblem> problems = [];
         foreach (CampaignScheduleData schedule in tables.Rows<CampaignScheduleData>())
         {
-            foreach (string fault in CampaignScheduleValidation.Validate(schedule)) problems.Add(At(schedule, fault));
+            foreach (string fault in CampaignScheduleValidation.Validate(schedule)) problems.Add(schedule.Problem(fault));
             foreach (CampaignTemplateCatalogEntry? entry in schedule.templateCatalog ?? [])
                 if (entry != null && tables.Find<CampaignChapterTemplateData>(entry.templateReference.ToString()) == null)
-                    problems.Add(At(schedule, $"names the template '{entry.templateReference}', which does not exist"));
+                    problems.Add(schedule.Problem($"names the template '{entry.templateReference}', which does not exist"));
         }
         foreach (CampaignChapterTemplateData template in tables.Rows<CampaignChapterTemplateData>()) CheckTemplate(template, tables, problems);
         foreach (WavePatternData pattern in tables.Rows<WavePatternData>()) CheckWaves(pattern, problems);
@@ -32,24 +32,24 @@ public sealed class CampaignIsWhole : IContentCheck
 
         foreach (LevelDataCollection table in tables.Rows<LevelDataCollection>())
             foreach (string fault in LevelDataValidation.ValidateCollection(table.listCampaignData, table.listLevelDungeonData, table.listArenaData))
-                problems.Add(At(table, fault));
+                problems.Add(table.Problem(fault));
         return problems;
     }
 
     private static void CheckTemplate(CampaignChapterTemplateData template, DataSet tables, List<DataProblem> problems)
     {
-        if (tables.Find<ThemeData>(template.themeReference.ToString()) == null) problems.Add(At(template, $"names the land '{template.themeReference}', which does not exist"));
+        if (tables.Find<ThemeData>(template.themeReference.ToString()) == null) problems.Add(template.Problem($"names the land '{template.themeReference}', which does not exist"));
         for (int i = 1; i <= CampaignChapterTemplateData.LevelsPerChapter; i++)
         {
             if (!template.TryGetLevel(i, out LevelData? level) || level == null)
             {
-                problems.Add(At(template, "has no level " + i.ToString(CultureInfo.InvariantCulture)));
+                problems.Add(template.Problem("has no level " + i.ToString(CultureInfo.InvariantCulture)));
                 continue;
             }
-            if (level is not { unitLevel: 1, levelIndex: 0 }) problems.Add(At(level, "must have unitLevel 1 and levelIndex 0: the stage adds its own"));
-            if (level.difficultyData == null) problems.Add(At(level, "has no difficulty"));
+            if (level is not { unitLevel: 1, levelIndex: 0 }) problems.Add(level.Problem("must have unitLevel 1 and levelIndex 0: the stage adds its own"));
+            if (level.difficultyData == null) problems.Add(level.Problem("has no difficulty"));
             if (tables.Find<WavePatternData>(level.campaignWavePatternReference.ToString()) == null)
-                problems.Add(At(level, $"names the waves '{level.campaignWavePatternReference}', which do not exist"));
+                problems.Add(level.Problem($"names the waves '{level.campaignWavePatternReference}', which do not exist"));
         }
     }
 
@@ -58,29 +58,23 @@ public sealed class CampaignIsWhole : IContentCheck
         List<WaveData> waves = [];
         if (!EncounterResolver.AppendPatternWaves(pattern, waves, out string error))
         {
-            problems.Add(At(pattern, error));
+            problems.Add(pattern.Problem(error));
             return;
         }
         foreach (WaveData wave in waves)
         {
             (UnitData? Unit, int Count)[] groups =
                 [.. wave.preSpawnEnemies.Select(group => (group.unitData, group.count)), .. wave.reinforcements.Select(group => (group.unitData, group.count))];
-            if (groups.Sum(group => group.Count) > MostInWave) problems.Add(At(pattern, "has a wave of more than " + MostInWave.ToString(CultureInfo.InvariantCulture)));
+            if (groups.Sum(group => group.Count) > MostInWave) problems.Add(pattern.Problem("has a wave of more than " + MostInWave.ToString(CultureInfo.InvariantCulture)));
             foreach ((UnitData? unit, _) in groups)
-                if (unit is not { CanBeUsedAsEnemy: true }) problems.Add(At(pattern, $"sends '{unit?.Name}', who is no enemy"));
+                if (unit is not { CanBeUsedAsEnemy: true }) problems.Add(pattern.Problem($"sends '{unit?.Name}', who is no enemy"));
         }
     }
 
     private static void CheckLand(ThemeData theme, ContentFolder content, List<DataProblem> problems)
     {
-        if (!theme.HasBattleTerrain || theme.battlefield == null) problems.Add(At(theme, "has no ground or no battlefield"));
+        if (!theme.HasBattleTerrain || theme.battlefield == null) problems.Add(theme.Problem("has no ground or no battlefield"));
         foreach (AssetReference chunk in theme.battleTerrain?.chunkPrefabs ?? [])
-            if (!File.Exists(content.PathOf($"art/{chunk}.svg"))) problems.Add(At(theme, $"names the ground '{chunk}', which has no drawing"));
-    }
-
-    private static DataProblem At(DataAsset row, string text)
-    {
-        int colon = row.Origin.LastIndexOf(':');
-        return new DataProblem(row.Origin[..colon], int.Parse(row.Origin[(colon + 1)..], CultureInfo.InvariantCulture), $"'{row.Name}' {text}");
+            if (!File.Exists(content.PathOf($"art/{chunk}.svg"))) problems.Add(theme.Problem($"names the ground '{chunk}', which has no drawing"));
     }
 }

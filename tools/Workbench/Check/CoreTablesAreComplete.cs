@@ -26,17 +26,11 @@ public sealed partial class CoreTablesAreComplete : IContentCheck
         foreach (string item in typeof(ItemConstant).GetFields().Select(field => (string)field.GetRawConstantValue()!))
             if (tables.Find<ItemData>(item) == null) yield return new DataProblem("tables/core/items.json", 0, $"'{item}' is used but has no row");
         foreach (string item in DailyItems)
-            if (tables.Find<ItemData>(item) is { ResolvedDailyTopUpTarget: 0 } row) yield return ProblemAt(row, "a new day must fill it up");
+            if (tables.Find<ItemData>(item) is { ResolvedDailyTopUpTarget: 0 } row) yield return row.Problem("a new day must fill it up");
 
         List<GameDataBootstrapAsset?> listed = tables.Find<GameDataCollection>(GameDataCollection.AssetName)?.listGameData ?? [];
         foreach (GameDataBootstrapAsset table in tables.Rows<GameDataBootstrapAsset>().Except(listed.OfType<GameDataBootstrapAsset>()))
-            yield return ProblemAt(table, "is not in the list of tables/core/game_data.json, so it never comes up");
-    }
-
-    private static DataProblem ProblemAt(DataAsset row, string text)
-    {
-        int colon = row.Origin.LastIndexOf(':');
-        return new DataProblem(row.Origin[..colon], int.Parse(row.Origin[(colon + 1)..], System.Globalization.CultureInfo.InvariantCulture), $"'{row.Name}' {text}");
+            yield return table.Problem("is not in the list of tables/core/game_data.json, so it never comes up");
     }
 
     [GeneratedRegex("^action_[a-z0-9_]+$")]

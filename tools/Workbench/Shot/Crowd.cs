@@ -1,6 +1,7 @@
 using System.Numerics;
 using HammerHatch.Assets;
 using HammerHatch.Battle.Flow;
+using HammerHatch.Battle.Levels;
 using HammerHatch.Battle.Units;
 using HammerHatch.Modes;
 
@@ -33,10 +34,12 @@ internal static class Crowd
         foreach (string name in names)
         {
             assets.AddPrefab(name, BattleAssetUsage.Unit, true, "crowd");
-            if (AllUnit.dictData![name].deathVFX is { } death) assets.AddPrefab(death.vfxKey, BattleAssetUsage.VFX, false, "crowd", 4);
+            if (AllUnit.dictData![name].bulletData is { } bullet) BattleAssetCollector.CollectBullet(assets, bullet, "crowd", 4);
+            if (AllUnit.dictData[name].deathVFX is { } death) assets.AddPrefab(death.vfxKey, BattleAssetUsage.VFX, false, "crowd", 4);
         }
         Task<bool> loading = GameAssetManagerBattle.Instance.EnsureAssetsAsync(assets);
         game.Until(() => loading.IsCompleted, "the crowd is drawn");
+        VFXManager.Instance.PrepareBattleAssets(GameAssetManagerBattle.Instance.CurrentManifest);
         var units = new List<UnitBase>();
         for (int i = 0; i < names.Length; i++)
         {
