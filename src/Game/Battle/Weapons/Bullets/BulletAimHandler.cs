@@ -22,6 +22,9 @@ public sealed class BulletAimHandler : BulletOrientationHandler
     /// <summary>Degrees between right and where the drawing points.</summary>
     public float angleOffset;
 
+    /// <summary>Turns the picture over on its way to the left, so that what is up stays up.</summary>
+    public bool keepsUpright;
+
     private BulletBase? bullet;
     private Vector2 forwardDirection = Vector2.UnitX;
     private bool isRotationLocked;
@@ -56,6 +59,7 @@ public sealed class BulletAimHandler : BulletOrientationHandler
         bullet = null;
         isRotationLocked = false;
         forwardDirection = Vector2.UnitX;
+        if (keepsUpright) SetMirrored(false);
     }
 
     private void FaceTarget()
@@ -70,5 +74,9 @@ public sealed class BulletAimHandler : BulletOrientationHandler
         if (way.LengthSquared() > NoMovement) forwardDirection = Vector2.Normalize(way);
     }
 
-    private void Apply() => SetDirectionAngle(AngleOf(forwardDirection) + angleOffset);
+    private void Apply()
+    {
+        SetDirectionAngle(AngleOf(forwardDirection) + angleOffset);
+        if (keepsUpright) SetMirrored(forwardDirection.X < 0);
+    }
 }

@@ -40,6 +40,13 @@ public abstract class BulletOrientationHandler : Component
     /// <summary>Turns the picture, however it stood before.</summary>
     public void SetWorldAngle(float degrees) => VisualRoot.Rotation = degrees;
 
+    /// <summary>Turns the picture over, top to bottom, or back.</summary>
+    protected void SetMirrored(bool mirrored)
+    {
+        Vector2 scale = VisualRoot.LocalScale;
+        VisualRoot.LocalScale = scale with { Y = mirrored ? -MathF.Abs(scale.Y) : MathF.Abs(scale.Y) };
+    }
+
     /// <summary>The unit vector; to the right where there is none.</summary>
     public static Vector2 NormalizeDirection(Vector2 direction) =>
         direction.LengthSquared() > BulletBase.NoDirection ? Vector2.Normalize(direction) : Vector2.UnitX;

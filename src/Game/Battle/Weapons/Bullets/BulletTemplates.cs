@@ -72,7 +72,7 @@ public static class BulletTemplates
         SceneObject visual = bullet.AddChild(BulletOrientationHandler.VisualName);
         // Turned around its middle, whatever point the drawing stands on elsewhere.
         visual.Add(new SpriteRenderer { Sprite = new Sprite(row.drawing, drawing.Sprite.Picture), Unit = row.unit, Light = drawing.Light, SortingLayer = Layer });
-        if (row.turn == BulletTurn.Aim) bullet.Add(new BulletAimHandler { angleOffset = row.angleOffset });
+        if (row.turn == BulletTurn.Aim) bullet.Add(new BulletAimHandler { angleOffset = row.angleOffset, keepsUpright = row.angleOffset == 0 });
         else if (row.turn == BulletTurn.Spin) bullet.Add(new BulletSpinHandler { rotationSpeed = row.spinSpeed });
         else if (row.turn == BulletTurn.Sway) bullet.Add(new BulletSwayHandler());
         if (row.trailColor.A > 0)
