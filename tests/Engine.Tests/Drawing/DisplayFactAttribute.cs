@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using HammerHatch.Engine.Desktop.Window;
 
 namespace HammerHatch.Engine.Tests.Drawing;
 
