@@ -13,6 +13,9 @@ public sealed class GameLoop(DesktopWindow window, EngineRuntime program)
     /// <summary>Told when the window is minimised or shown again, after the program's objects; for the sound device.</summary>
     public Action<bool>? Paused { get; set; }
 
+    /// <summary>Told after each frame that was shown.</summary>
+    public Action? Shown { get; set; }
+
     /// <summary>Runs frames until the window is to be closed, then lets the program quit.</summary>
     public void Run()
     {
@@ -46,5 +49,6 @@ public sealed class GameLoop(DesktopWindow window, EngineRuntime program)
         program.Step((float)(now - last), input);
         last = now;
         window.Present(program.Picture);
+        Shown?.Invoke();
     }
 }

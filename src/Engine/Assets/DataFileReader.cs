@@ -7,11 +7,11 @@ namespace HammerHatch.Engine.Assets;
 /// Reads the rows of one file: first their names, so that all rows of all files exist, then their fields. It walks the text
 /// itself, so that every fault can be told with its line.
 /// </summary>
-internal sealed class DataFileReader(DataSet set, string file, byte[] json)
+/// <param name="options">The same for all files: the library learns each kind of value anew for each object of this kind.</param>
+internal sealed class DataFileReader(DataSet set, string file, byte[] json, JsonSerializerOptions options)
 {
     private static readonly Dictionary<Type, Dictionary<string, PropertyInfo>> Properties = [];
     private readonly List<(DataAsset Row, int Start, int End)> found = [];
-    private readonly JsonSerializerOptions options = DataJson.Options(set);
 
     public void CreateRows()
     {

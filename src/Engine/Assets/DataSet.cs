@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using System.Text.Json;
 
 namespace HammerHatch.Engine.Assets;
 
@@ -52,7 +53,8 @@ public sealed class DataSet : IAssetSource
     /// <summary>Reads files together, so that their rows can refer to each other in any order.</summary>
     public void Read(IEnumerable<(string Name, byte[] Json)> files)
     {
-        var readers = files.Select(file => new DataFileReader(this, file.Name, file.Json)).ToList();
+        JsonSerializerOptions options = DataJson.Options(this);
+        var readers = files.Select(file => new DataFileReader(this, file.Name, file.Json, options)).ToList();
         foreach (DataFileReader reader in readers) reader.CreateRows();
         foreach (DataFileReader reader in readers) reader.FillRows();
         foreach (DataAsset row in inOrder) FillListsOfAllRows(row);

@@ -30,8 +30,12 @@ public sealed class SoundLibrary
     /// <summary>Everything that can be loaded.</summary>
     public IEnumerable<string> Addresses => sounds.Keys.Concat(music.Keys);
 
-    /// <summary>A sound effect or ambience that is rendered when it is first played; null for music and unknown addresses.</summary>
-    public AudioClip? FindSound(string address) => sounds.ContainsKey(address) ? new AudioClip(address, () => LoadAsync(address)) : null;
+    /// <summary>
+    /// A sound effect or ambience that is rendered when it is first played, also one that is written as music; null for true music and
+    /// unknown addresses.
+    /// </summary>
+    public AudioClip? FindSound(string address) => sounds.ContainsKey(address) || (address.StartsWith("sfx_", StringComparison.Ordinal) && music.ContainsKey(address))
+        ? new AudioClip(address, () => LoadAsync(address)) : null;
 
     /// <summary>
     /// The clip, or null when there is no such address. Once rendered, the task is complete. A recipe with a fault fails

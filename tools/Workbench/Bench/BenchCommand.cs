@@ -8,6 +8,7 @@ internal static class BenchCommand
 {
     private static readonly (string Name, string Help, Func<bool> Run)[] All =
     [
+        ("start", "the steps of a start in a window, up to the lobby", StartBench.Run),
         ("save", "the main thread's share of a save", SaveBench.Run),
         ("brawl", "a frame of a fight with 24 units, and how fast it runs without a window", BrawlBench.Run),
     ];
@@ -15,6 +16,11 @@ internal static class BenchCommand
     /// <summary>Runs the measurements that the arguments name, or all.</summary>
     public static int Run(string[] args)
     {
+        if (args is [StartBench.RunName])
+        {
+            StartBench.RunOnce();
+            return 0;
+        }
         if (args.FirstOrDefault(name => All.All(known => known.Name != name)) is { } unknown)
         {
             Console.WriteLine($"workbench bench: there is no measurement '{unknown}'");

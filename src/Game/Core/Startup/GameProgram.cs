@@ -29,7 +29,7 @@ public sealed record GameProgramOptions
 
 /// <summary>
 /// A whole program of the game, with or without a window. Whoever starts it moves it frame by frame through <see cref="Runtime"/>;
-/// the loading screen stands in the first frame, and everything else follows by itself.
+/// the loading screen stands as soon as the drawings are found, and everything else follows by itself.
 /// </summary>
 public sealed class GameProgram : IDisposable
 {
@@ -38,19 +38,13 @@ public sealed class GameProgram : IDisposable
     private GameProgram(GameProgramOptions options, ContentFolder content)
     {
         this.options = options;
-        Runtime = new EngineRuntime();
         Files = content;
-        Art = new ArtLibrary(content.PathOf("art"));
-        KitArt.Library = Art;
     }
 
-    public EngineRuntime Runtime { get; }
+    public EngineRuntime Runtime { get; } = new();
 
     /// <summary>The folder that the game is read from.</summary>
     public ContentFolder Files { get; }
-
-    /// <summary>The drawings.</summary>
-    public ArtLibrary Art { get; }
 
     /// <summary>What the game ships with; null until it is read.</summary>
     public GameContent? Content { get; private set; }
@@ -67,11 +61,11 @@ public sealed class GameProgram : IDisposable
         if (options.DataFolder != null) DataFolder.Path = options.DataFolder;
         if (options.Seed is { } seed) GameRandom.Seed(seed);
         ContentFolder files = options.Content ?? ContentFolder.Find();
+        Task<ArtLibrary> art = Task.Run(() => new ArtLibrary(files.PathOf("art")));
         Task<DataSet> tables = Task.Run(() => GameTables.Read(files));
         var program = new GameProgram(options, files);
         StartupHooks.RunSessionBegins();
-        UILanding.Show();
-        program.EnterFirstScene(tables).Forget(fault => StartupFailureOverlay.Show("content", fault));
+        program.EnterFirstScene(art, tables).Forget(fault => StartupFailureOverlay.Show("content", fault));
         return program;
     }
 
@@ -99,10 +93,13 @@ public sealed class GameProgram : IDisposable
         if (EngineRuntime.IsRunning && EngineRuntime.Current == Runtime) Runtime.Quit();
     }
 
-    private async Task EnterFirstScene(Task<DataSet> reading)
+    private async Task EnterFirstScene(Task<ArtLibrary> drawings, Task<DataSet> rows)
     {
-        DataSet tables = await reading;
-        Content = GameAssetSources.AddTo(Runtime, Files, Art, tables);
+        ArtLibrary art = await drawings;
+        KitArt.Library = art;
+        UILanding.Show();
+        DataSet tables = await rows;
+        Content = GameAssetSources.AddTo(Runtime, Files, art, tables);
         GameConfigAsset config = tables.Rows<GameConfigAsset>().Single();
         options.Configure?.Invoke(config);
         new GameScenes(tables, config, options.Clock ?? new DevelopmentRuntimeTimeProvider()).Register(Runtime.Scenes);

@@ -1,0 +1,62 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Desktop.Audio;
+using HammerHatch.Engine.Desktop.Text;
+using HammerHatch.Engine.Desktop.Window;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Home;
+
+namespace HammerHatch.Program;
+
+/// <summary>The game in its window.</summary>
+public sealed class DesktopGame : IDisposable
+{
+    private readonly GameProgram game;
+    private readonly DesktopWindow window;
+    private readonly Func<GameProgram, bool>? goesOn;
+    private SoundDevice? sound;
+    private bool hasIcon;
+
+    private DesktopGame(GameProgram game, DesktopWindow window, Func<GameProgram, bool>? goesOn) =>
+        (this.game, this.window, this.goesOn) = (game, window, goesOn);
+
+    /// <summary>Runs the game until the player closes the window.</summary>
+    /// <param name="options">How it is brought up; null for what players have.</param>
+    /// <param name="goesOn">For tools: asked after each frame that was shown; false closes the window.</param>
+    /// <returns>The program's exit code.</returns>
+    public static int Run(GameProgramOptions? options = null, Func<GameProgram, bool>? goesOn = null)
+    {
+        // Fonts are opened and the game's files are read while the system makes the window.
+        Task<TextEngine> letters = Task.Run(() => new TextEngine(line => Log.Warning(line)));
+        using GameProgram game = GameProgram.Start(options);
+        using var window = new DesktopWindow();
+        if (!window.Open("Hammer & Hatch"))
+        {
+            Console.Error.WriteLine(window.Problem);
+            return 1;
+        }
+        UiSystem.Text = letters.GetAwaiter().GetResult();
+        using var desktop = new DesktopGame(game, window, goesOn);
+        new GameLoop(window, game.Runtime) { Paused = desktop.OnPaused, Shown = desktop.OnShown }.Run();
+        return 0;
+    }
+
+    public void Dispose() => sound?.Dispose();
+
+    private void OnPaused(bool paused)
+    {
+        if (sound != null) sound.IsPaused = paused;
+    }
+
+    private void OnShown()
+    {
+        // Neither sound nor icon is worth a moment's wait for the first picture.
+        if (UILanding.IsShowing) sound ??= new SoundDevice(game.Runtime.Mixer, Log.Info);
+        if (!hasIcon && game.Content?.Art.Find("ui/pic_app_icon") is { } icon)
+        {
+            window.SetIcon(icon.Picture());
+            hasIcon = true;
+        }
+        if (goesOn?.Invoke(game) == false) window.RequestClose();
+    }
+}
