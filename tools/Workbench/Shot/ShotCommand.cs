@@ -48,7 +48,7 @@ internal static class ShotCommand
         (string Name, IShotPlace Place, string[] Args)[] shots =
         [
             .. Places.Where(place => place is not IOpensByName).Select(place => (place.Name, place, Array.Empty<string>())),
-            .. Places.OfType<IOpensByName>().SelectMany(place => place.Names().Select(name => (name, (IShotPlace)place, new[] { name }))),
+            .. Places.OfType<IOpensByName>().SelectMany(place => place.Names().Where(name => !Places.Any(own => own.Name == name)).Select(name => (name, (IShotPlace)place, new[] { name }))),
         ];
         int height = SmallWidth * 16 / 9 + Caption, rows = (shots.Length + Columns - 1) / Columns, faults = 0;
         using var sheet = new SKBitmap(Columns * (SmallWidth + 8), rows * (height + 8));

@@ -35,6 +35,7 @@ public sealed class UIModeHome : UIMode
     {
         Current = this;
         Object.Active = true;
+        FooterControl.OnShow();
         EventManager.StartListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_ONSELECT_UI, OnSelect);
         EventManager.StartListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_HIDE_CURRENT_UI, OnHide);
     }
@@ -46,6 +47,7 @@ public sealed class UIModeHome : UIMode
         PutAway();
         ModeHomeSelectionState.Reset();
         ModeHomeControl.ForgetSurface();
+        FooterControl.OnHide();
         Object.Active = false;
     }
 

@@ -1,0 +1,49 @@
+using HammerHatch.Core;
+using HammerHatch.Game.Tests.Core.Startup;
+using HammerHatch.Home;
+using HammerHatch.Tests;
+
+namespace HammerHatch.Game.Tests.Home;
+
+public sealed class FirstVisitTests
+{
+    [Fact]
+    public void A_new_player_hears_the_story_and_is_led_into_the_first_fight()
+    {
+        using var game = new PlayedGame();
+        Assert.True(game.Program.RunHome());
+        var hand = new UiPointer(game.Runtime);
+        game.Run(() => Shows(hand, "ui_plot"));
+        for (int i = 0; i < 8 && Shows(hand, "ui_plot"); i++)
+        {
+            hand.Click("ui_plot/tap");
+            hand.Wait(20);
+        }
+        game.Run(() => Shows(hand, "ui_tutorial/spotlight"));
+        Assert.Throws<InvalidOperationException>(() => hand.Click("btn_setting"));
+        hand.Click("btn_fight");
+        game.Run(() => HammerHatch.Core.Game.Instance.fsm!.State == GameStates.Battle);
+        game.Run(() => !SequenceTaskSystem.Instance.isRunning);
+        Assert.False(SequenceTaskSystem.Instance.HasPendingPlotSequence("plot_seq_ftue_001_intro"));
+        Assert.False(Shows(hand, "ui_tutorial/spotlight"));
+    }
+
+    [Fact]
+    public void Whoever_leaves_during_the_story_hears_it_again()
+    {
+        using var game = new PlayedGame();
+        Assert.True(game.Program.RunHome());
+        var hand = new UiPointer(game.Runtime);
+        game.Run(() => Shows(hand, "ui_plot"));
+        GameSaver.Instance.OnForceSave();
+        game.Through(() => GameReloader.Restart());
+        game.Run(() => Shows(hand, "ui_plot"));
+        Assert.True(LobbySystem.Instance.IsStartupSequencePending);
+    }
+
+    private static bool Shows(UiPointer hand, string name)
+    {
+        try { return hand.Find(name) != null; }
+        catch (InvalidOperationException) { return false; }
+    }
+}
