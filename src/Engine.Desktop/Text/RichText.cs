@@ -58,8 +58,9 @@ internal sealed class RichText
     {
         color = value switch
         {
-            "red" => new Rgba(1, 0, 0),
-            "green" => new Rgba(0, 1, 0),
+            // Shades that can be read on parchment and on coloured buttons alike.
+            "red" => Rgba.Hex("FF5048"),
+            "green" => Rgba.Hex("48B83C"),
             "white" => Rgba.White,
             _ => default,
         };

@@ -23,6 +23,7 @@ public static class UiTemplates
         shelf.Add(UIFlyerSystem.IMPACT_PREFAB_KEY, FlyerTemplates.Impact);
         shelf.Add(ItemSystem.POPUP_ITEM_INFO, PopupItemInfo.Build);
         shelf.Add(PopupItemBuy.Address, PopupItemBuy.Build);
+        shelf.Add(PopupRarityUtility.PopupName, PopupRarity.Build);
         shelf.Add(ItemSystem.ToastItemMissingAddress, ToastItemMissingView.Build);
     }
 }

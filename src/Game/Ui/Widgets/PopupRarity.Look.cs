@@ -1,0 +1,102 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Text;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Ui.Kit;
+
+namespace HammerHatch.Ui;
+
+public sealed partial class PopupRarity
+{
+    private const float Width = 936, Height = 1330, HeightWithoutActions = 1010;
+
+    /// <summary>The parchment; lower where nothing can be done.</summary>
+    public RectTransform? panel { get; init; }
+
+    /// <summary>What is paid with.</summary>
+    public Image? imgUpgradeCost { get; init; }
+
+    /// <inheritdoc cref="imgUpgradeCost"/>
+    public Image? imgSkipCost { get; init; }
+
+    /// <summary>Heading of the next level's chances.</summary>
+    public SceneObject? objNextTitle { get; init; }
+
+    /// <summary>The clock beside the time that an upgrade takes.</summary>
+    public SceneObject? objClock { get; init; }
+
+    /// <summary>Says that an upgrade is finished.</summary>
+    public SceneObject? objReady { get; init; }
+
+    /// <summary>What only the look of this popup needs.</summary>
+    private void Dress(PopupRarityArgs args, PopupRaritySnapshot state)
+    {
+        bool hasActions = args.tryStartUpgrade != null || args.trySkipUpgrade != null || args.tryConfirmUpgrade != null, isTimed = hasActions && !state.IsReadyToConfirm && !state.IsMaxLevel;
+        float height = hasActions ? Height : HeightWithoutActions;
+        panel?.Place(540 - Width / 2, 930 - height / 2, Width, height);
+        objNextTitle.Show(state.ShowNextChance);
+        objReady.Show(state.IsReadyToConfirm && args.tryConfirmUpgrade != null);
+        objClock.Show(isTimed && !state.IsUpgrading);
+        buttonUpgrade?.SetLook(buttonUpgrade.Interactable ? ButtonLook.Primary : ButtonLook.Disabled);
+        imgUpgradeCost?.ShowIcon(state.IsMaxLevel ? default : ItemUtility.GetItemIcon(args.upgradeCostItemName));
+        imgSkipCost?.ShowIcon(ItemUtility.GetItemIcon(args.skipCostItemName));
+        if (textRemainingTime == null) return;
+        textRemainingTime.Object.Show(isTimed);
+        // White on the bar, brown on parchment.
+        textRemainingTime.Color = state.IsUpgrading ? KitColors.White : KitColors.Soft;
+        textRemainingTime.OutlineWidth = state.IsUpgrading ? 3.3f : 0;
+        if (objClock != null) objClock.Rect.AnchoredPosition = objClock.Rect.AnchoredPosition with { X = Width / 2 - textRemainingTime.PreferredWidth / 2 - 32 };
+    }
+
+    public static SceneObject Build()
+    {
+        PopupRarity? popup = null;
+        PopupFrame frame = FrameKit.Popup(PopupRarityUtility.PopupName, "popup_rarity:title", Width, Height, () => popup!.OnClose());
+        SceneObject panel = frame.Panel;
+        panel.Sit("pet_fire_common", 118, 20, 0.66f);
+        panel.Note("now", "popup_rarity:now", 594, 108, 180, 28, KitColors.Quiet, TextAlign.Center);
+        Label next = panel.Note("next_title", "popup_rarity:next", 796, 108, 180, 28, KitColors.Quiet, TextAlign.Center);
+        SceneObject rows = panel.Box("rows", 54, 136, 828, 816);
+        rows.Add(new VerticalLayout { Spacing = 10 });
+
+        SceneObject progress = panel.Box("xp", 54, 1028, 828, 56);
+        progress.Bar("bar", 0, 0, 828, 56, "legendary");
+        Image clock = panel.Icon("clock", "icon_glyph_timer", 372, 1054, 46);
+        Label time = panel.Note("text_remaining_time", Words.Plain(), 468, 1055, 560, 30, align: TextAlign.Center);
+        Label ready = panel.Note("ready", "popup_rarity:ready", 468, 1062, 800, 30, KitColors.Quiet, TextAlign.Center);
+
+        (Button upgrade, Label price, Image cost) = PriceButton(panel, "button_upgrade", "button:improve", 1100, 152);
+        (Button skip, _, Image skipCost) = PriceButton(panel, "加速按钮", "button:hurry", 1118, 140);
+        Button confirm = panel.Button("btn_confirm_upgrade", ButtonLook.Primary, "button:finish", 198, 1118, 540, 140);
+        confirm.Object.RedDot(530, 8, 46);
+        popup = frame.Root.Add(new PopupRarity
+        {
+            closeAnimator = frame.Root.Get<Engine.Animation.Animator>(),
+            raritySlotRoot = rows,
+            raritySlotTemplate = PopupRaritySlot.Build,
+            buttonUpgrade = upgrade,
+            textUpgradeCost = price,
+            buttonSkip = skip,
+            objUpgradeRedDot = upgrade.Object.RedDot(530, 8, 46).Object,
+            panel = panel.Rect,
+            imgUpgradeCost = cost,
+            imgSkipCost = skipCost,
+            objNextTitle = next.Object,
+            objClock = clock.Object,
+            objReady = ready.Object,
+            textRemainingTime = time,
+        });
+        return frame.Root;
+    }
+
+    private static (Button, Label, Image) PriceButton(SceneObject panel, string name, Words word, float y, float height)
+    {
+        Button button = panel.Button(name, ButtonLook.Primary, word, 198, y, 540, height, size: 36);
+        button.Object.At("text")!.Rect.AnchoredPosition += new System.Numerics.Vector2(0, height * 0.42f - 40);
+        SceneObject row = button.Object.Box("price", 40, 58, 460, 60);
+        row.Add(new HorizontalLayout { ControlWidth = true, Spacing = 8, ChildAlign = new(0.5f, 0.5f) });
+        Image icon = row.Icon("icon", "", 0, 0, 52);
+        icon.Object.Add(new LayoutElement { PreferredWidth = 52 });
+        return (button, row.Title("text_cost", Words.Plain(), 0, 0, 100, 42, line: KitColors.LinePrimary), icon);
+    }
+}

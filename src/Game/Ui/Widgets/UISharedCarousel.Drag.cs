@@ -1,0 +1,163 @@
+using System.Numerics;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Tweens;
+using HammerHatch.Engine.Ui;
+
+namespace HammerHatch.Ui;
+
+public sealed partial class UISharedCarousel : IPointerPress, IPointerDrag
+{
+    private DragOwner dragOwner;
+    private int dragStartIndex;
+    private Vector2 pointerStartPosition;
+    private bool isPointerDown, isDragging;
+
+    /// <summary>To whom a drag belongs.</summary>
+    public enum DragOwner { None = 0, Carousel = 1, ScrollRect = 2 }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        FinishSnap();
+        isPointerDown = true;
+        isDragging = false;
+        dragOwner = DragOwner.None;
+        pointerStartPosition = e.Position;
+        dragStartIndex = currentIndex;
+        parentScrollRect ??= Object.Parent?.FindAbove<ScrollView>();
+        parentScrollRect?.OnPrepareDrag(e);
+    }
+
+    /// <summary>A drag may begin on a button in a view, which has the press for itself.</summary>
+    public void OnPrepareDrag(PointerEvent e) => OnPointerDown(e);
+
+    public void OnEndDrag(PointerEvent e) => OnPointerUp(e);
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (!isPointerDown) return;
+        Vector2 way = e.Position - pointerStartPosition;
+        if (dragOwner == DragOwner.None)
+        {
+            if (way.Length() < dragStartThreshold) return;
+            bool upright = MathF.Abs(way.Y) > MathF.Abs(way.X) && parentScrollRect != null;
+            dragOwner = upright ? DragOwner.ScrollRect : DragOwner.Carousel;
+            if (upright) parentScrollRect!.OnBeginDrag(e);
+        }
+        if (dragOwner == DragOwner.ScrollRect)
+        {
+            parentScrollRect!.OnDrag(e);
+            return;
+        }
+        if (dataCount < 2) return;
+
+        isDragging = true;
+        float x = way.X;
+        if (!isLoop && (x > 0 && dragStartIndex == 0 || x < 0 && dragStartIndex == dataCount - 1)) x *= edgeResistance;
+        position = dragStartIndex - x / ResolveItemStep();
+        if (IsVirtualMode && position != currentIndex)
+        {
+            int next = Wrapped(currentIndex + MathF.Sign(position - currentIndex));
+            TryPrepareVirtualTransition(next < 0 ? currentIndex : next);
+        }
+        ApplyLayout();
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (!isPointerDown) return;
+        isPointerDown = false;
+        DragOwner owner = dragOwner;
+        dragOwner = DragOwner.None;
+        if (owner == DragOwner.ScrollRect)
+        {
+            parentScrollRect?.OnEndDrag(e);
+            return;
+        }
+        if (!isDragging)
+        {
+            SnapTo(currentIndex, false);
+            return;
+        }
+        isDragging = false;
+        float away = position - currentIndex;
+        int target = Wrapped(currentIndex + (away > switchThresholdRatio ? 1 : away < -switchThresholdRatio ? -1 : 0));
+        if (target < 0) target = currentIndex;
+        SnapTo(target, target != currentIndex);
+    }
+}
+
+/// <summary>Hands what a pointer does on a card to the carousel around it, and clicks when that was no drag.</summary>
+public sealed class UISharedCarouselEventForwarder : Component, IPointerPress, IPointerDrag, IPointerClick
+{
+    private Vector2 defaultScale, pressedAt;
+    private bool wasDragged;
+    private Tween? scaleTween;
+
+    /// <summary>The nearest one above unless it is set.</summary>
+    public UISharedCarousel? carousel { get; set; }
+
+    /// <summary>What gives way; the object itself unless it is set.</summary>
+    public Transform? pressTarget { get; set; }
+
+    /// <summary>Pixels after which a press is a drag.</summary>
+    public float clickThreshold { get; init; } = 20;
+
+    public float pressedScale { get; init; } = 0.96f;
+
+    public float pressDuration { get; init; } = 0.08f;
+
+    public float releaseDuration { get; init; } = 0.12f;
+
+    public event Action? OnClick;
+
+    public void OnPointerDown(PointerEvent e) => ScaleTo(pressedScale, pressDuration);
+
+    public void OnPrepareDrag(PointerEvent e)
+    {
+        wasDragged = false;
+        pressedAt = e.Position;
+        carousel?.OnPointerDown(e);
+    }
+
+    public void OnEndDrag(PointerEvent e) => carousel?.OnPointerUp(e);
+
+    public void OnDrag(PointerEvent e)
+    {
+        if (!wasDragged && Vector2.Distance(e.Position, pressedAt) >= clickThreshold)
+        {
+            wasDragged = true;
+            ScaleTo(1, releaseDuration);
+        }
+        carousel?.OnDrag(e);
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        ScaleTo(1, releaseDuration);
+        carousel?.OnPointerUp(e);
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (!wasDragged) OnClick?.Invoke();
+    }
+
+    protected override void OnCreate()
+    {
+        carousel ??= Object.FindAbove<UISharedCarousel>();
+        pressTarget ??= Transform;
+        defaultScale = pressTarget.LocalScale;
+    }
+
+    protected override void OnDisable()
+    {
+        scaleTween?.Kill();
+        pressTarget!.LocalScale = defaultScale;
+    }
+
+    private void ScaleTo(float share, float seconds)
+    {
+        scaleTween?.Kill();
+        scaleTween = pressTarget!.TweenScale(defaultScale * share, seconds).WithEase(Ease.OutQuad);
+    }
+}
