@@ -19,6 +19,7 @@ public static class UiTemplates
         shelf.Add(PopupHowToPlay.Address, PopupHowToPlay.Build);
         shelf.Add(PopupRate.Address, PopupRate.Build);
         HeaderTemplates.AddTo(shelf);
+        ShowcaseTemplates.AddTo(shelf);
         shelf.Add(UIFlyerSystem.FLYER_PREFAB_KEY, FlyerTemplates.Item);
         shelf.Add(UIFlyerSystem.IMPACT_PREFAB_KEY, FlyerTemplates.Impact);
         shelf.Add(ItemSystem.POPUP_ITEM_INFO, PopupItemInfo.Build);
