@@ -1,6 +1,7 @@
 using System.Numerics;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Engine.Animation;
 
@@ -79,6 +80,6 @@ public sealed class PuppetLibrary(ArtLibrary art, ClipLibrary clips) : IAssetSou
         : kind == typeof(AnimationClip) && FindClip(address) != null;
 
     Task<object?> IAssetSource.LoadAsync(string address, Type kind) => kind == typeof(PuppetFigure)
-        ? Task.Run<object?>(() => Find(address))
+        ? Worker.Run<object?>(() => Find(address))
         : Task.FromResult<object?>(kind == typeof(AnimationController) ? Clips.Controller(address) : FindClip(address));
 }

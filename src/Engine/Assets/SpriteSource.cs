@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Engine.Assets;
 
@@ -29,7 +30,7 @@ public sealed class SpriteSource(ArtLibrary art) : IAssetSource
     {
         if (made.TryGetValue(address, out Sprite? known)) return known;
         if (MakerOf(address) is not { } make) return null;
-        Sprite sprite = await Task.Run(make);
+        Sprite sprite = await Worker.Run(make);
         return made.GetOrAdd(address, sprite);
     }
 

@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Game.Tests.Core;
@@ -18,8 +19,7 @@ public class PlayedUi : TestGame
 
     public PlayedUi()
     {
-        Runtime.Assets.AddSource(new InstantDrawings(Art));
-        GameAssetSources.AddTo(Runtime, Repository.Content);
+        GameAssetSources.AddTo(Runtime, new ContentFolder(Repository.Content), Art, Tables);
         Runtime.Assets.BeforeLoad = address => held.TryGetValue(address, out TaskCompletionSource? gate) ? gate.Task : Task.CompletedTask;
         foreach (string table in new[] { "all_rarity", "all_item", "all_header", "all_ui_dynamic_target", "config_game_button" })
             Tables.All.OfType<GameDataBootstrapAsset>().Single(row => row.Name == table).InitializeRuntime();
@@ -57,13 +57,5 @@ public class PlayedUi : TestGame
     {
         held.Remove(address, out TaskCompletionSource? gate);
         gate!.SetResult();
-    }
-
-    /// <summary>Gives drawings at once instead of from a worker: a test that ends while one is under way would never end.</summary>
-    private sealed class InstantDrawings(ArtLibrary art) : IAssetSource
-    {
-        public bool Has(string address, Type kind) => kind == typeof(Sprite) && art.Has(address);
-
-        public Task<object?> LoadAsync(string address, Type kind) => Task.FromResult<object?>(new Sprite(address, art.Find(address)!));
     }
 }

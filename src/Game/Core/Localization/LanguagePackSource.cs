@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.Json;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Core;
 
@@ -12,7 +13,7 @@ public sealed class LanguagePackSource(string textFolder) : IAssetSource
 {
     public bool Has(string address, Type kind) => kind.IsAssignableFrom(typeof(TextAsset)) && FolderOf(address) != null;
 
-    public async Task<object?> LoadAsync(string address, Type kind) => FolderOf(address) is { } folder ? new TextAsset(address, await Task.Run(() => Join(folder))) : null;
+    public async Task<object?> LoadAsync(string address, Type kind) => FolderOf(address) is { } folder ? new TextAsset(address, await Worker.Run(() => Join(folder))) : null;
 
     private string? FolderOf(string address)
     {

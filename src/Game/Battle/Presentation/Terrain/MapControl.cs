@@ -4,6 +4,7 @@ using HammerHatch.Battle.Levels;
 using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Battle.Presentation;
@@ -59,7 +60,7 @@ public sealed partial class MapControl : Singleton<MapControl>
         ArtLibrary art = GamePuppets.Library.Art;
         string landName = theme.LandName;
         if (!art.Has($"land/{landName}/sky")) return null;
-        LandTheme land = await Task.Run(() => new LandTheme(art, landName));
+        LandTheme land = await Worker.Run(() => new LandTheme(art, landName));
         IEnumerable<Picture> wayside = (theme.battleTerrain?.wayside ?? []).Select(thing => art.Find(thing.drawing)!.Picture());
         await Pictures.Prepare([.. land.Pictures, .. wayside], BattleScale);
         if (own != version || !root.Object.Exists()) return land;

@@ -3,6 +3,7 @@ using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Battle.Units;
 
@@ -33,7 +34,7 @@ public sealed class UnitTemplates : IAssetSource
     public Task<object?> LoadAsync(string address, Type kind)
     {
         if (Find(address) is not { } template || IsMount(address)) return Task.FromResult<object?>(Find(address));
-        return Task.Run<object?>(() =>
+        return Worker.Run<object?>(() =>
         {
             if (IsWeapon(address)) GamePuppets.Library.Art.Find(address);
             else GamePuppets.Library.Find(FigureOf(address)!);
