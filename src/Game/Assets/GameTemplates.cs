@@ -2,6 +2,7 @@ using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Presentation;
 using HammerHatch.Battle.Weapons;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Gear;
 using HammerHatch.Home;
 using HammerHatch.Modes;
 using HammerHatch.Platform;
@@ -16,6 +17,7 @@ public static class GameTemplates
     [
         UiTemplates.AddTo,
         HomeTemplates.AddTo,
+        GearTemplates.AddTo,
         BattleDropControl.AddTo,
         ModeBattleControl.AddTo,
         PopupBattlePause.AddTo,

@@ -1,30 +1,36 @@
 using HammerHatch.Battle.Units;
-using HammerHatch.Core;
 
 namespace HammerHatch.Gear;
 
-/// <summary>This part: what a battle takes over. Nothing can be forged yet, so every hero wears what he began with.</summary>
+// What a battle takes over.
 public sealed partial class GearSystem
 {
-    /// <summary>Changes whenever something is put on or taken off.</summary>
-    public int LoadoutVersion => 0;
-
+    /// <summary>What both sets hold and change at this moment. The battle adds the mount.</summary>
     public BattleGearRuntimeSnapshot BuildBattleGearRuntimeSnapshot()
     {
+        EnsureUserDataReady();
         var snapshot = new BattleGearRuntimeSnapshot();
-        var modifiers = new List<AttributeModifierEntry>();
-        foreach (BattleGearData gear in DefaultUserConfig.Current?.GetStarterGear() ?? [])
+        BattleGearAttributeSnapshot attributes = snapshot.attributes;
+        Fill(GearTab.Unit, snapshot.unitLoadout, attributes.AddUnitValue, attributes.SetUnitValue);
+        Fill(GearTab.Wall, snapshot.wallLoadout, attributes.AddWallValue, attributes.SetWallValue);
+        return snapshot;
+    }
+
+    private static void Fill(GearTab tab, BattleGearLoadoutSnapshot loadout, Action<AttributeType, float> add, Action<AttributeType, float> set)
+    {
+        List<AttributeModifierEntry> modifiers = [];
+        foreach ((BattleGearType type, string id) in userdata.GetLoadout(tab).equippedInstanceIds)
         {
-            snapshot.unitLoadout.SetGear(gear.gearType, gear.Name);
+            if (FindEntry(id, isEquipped: true) is not { } entry || entry.gearData.gearType != type) continue;
+            loadout.SetGear(type, entry.gearData.Name);
             modifiers.Clear();
-            if (!GearFormula.TryCreateModifiers(gear, new UserGearArgs { gearName = gear.Name }, modifiers)) continue;
+            if (!GearFormula.TryCreateModifiers(entry.gearData, entry.userGear, modifiers)) continue;
             foreach (AttributeModifierEntry modifier in modifiers)
             {
                 if (modifier.attributeData is not { } attribute) continue;
-                if (modifier.op == AttributeModifierOp.Add) snapshot.attributes.AddUnitValue(attribute.attributeType, modifier.modifierValue);
-                else if (modifier.op == AttributeModifierOp.Set) snapshot.attributes.SetUnitValue(attribute.attributeType, modifier.modifierValue);
+                if (modifier.op == AttributeModifierOp.Add) add(attribute.attributeType, modifier.modifierValue);
+                else if (modifier.op == AttributeModifierOp.Set) set(attribute.attributeType, modifier.modifierValue);
             }
         }
-        return snapshot;
     }
 }

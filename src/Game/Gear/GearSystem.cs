@@ -1,30 +1,124 @@
 using HammerHatch.Core;
-using HammerHatch.Economy;
+using HammerHatch.Home;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;
 
-/// <summary>The player's gear. There is none yet.</summary>
+/// <summary>
+/// The player's gear: what he owns, wears, forges and gives away. Each change is told by an event and by a named action, which saves.
+/// The other files of this class hold its subjects.
+/// </summary>
 public sealed partial class GearSystem : Singleton<GearSystem>
 {
-    public Task Init() => Task.CompletedTask;
+    public const int BaseStorageCapacity = 100;
+    public const string ActionForgeResourceUpdate = "action_gear_forge_resource_update";
+    public const string ActionGearStorageUpdate = "action_gear_storage_update";
+    public const string ActionGearLoadoutUpdate = "action_gear_loadout_update";
+    public const string UserDataKey = "Gear";
+    public const string FeatureName = "gear";
+    public const string UIName = "gear";
+    public const string PopupGearMergeName = "popup_gear_merge";
+    public const string PopupRarityName = "popup_shared_rarity";
+    public const string PopupGearComparisonName = "popup_gear_comparison";
+    public const string StorageFullLocalizationKey = "gear/ui/storage_full";
+    private const string HeaderName = "header_gear", RedDotForge = "red_dot_gear_forge", RedDotForgeRarity = "red_dot_gear_forge_rarity";
 
-    /// <summary>Takes in rewards, all or none. Nothing can be kept yet.</summary>
-    public bool TryAcquireGears(IReadOnlyList<GearRewardArgs>? rewards, out List<UserGearArgs> acquiredGears, bool notifyChanges)
+    /// <summary>The saved record. It outlives a soft restart, which reads it anew.</summary>
+    public static UserGear userdata { get; private set; } = new();
+
+    /// <summary>The record and the table that were looked through last: nothing but this class changes the record afterwards.</summary>
+    private static (UserGear Record, object Table)? readied;
+
+    private readonly HashSet<string> newGearInstanceIds = new(StringComparer.Ordinal);
+    private IDisposable? forgeRarityRedDotRegistration, forgeRedDotRegistration;
+
+    public static void RegisterModuleData()
     {
-        acquiredGears = [];
-        return rewards is { Count: 0 };
+        userdata = new UserGear();
+        readied = null;
+        UserDataManager.Register(UserDataKey, static () => userdata, static record => SetUserData(record));
     }
 
-    /// <summary>Tells the game about new pieces.</summary>
-    public void NotifyAcquiredGears(IReadOnlyList<UserGearArgs?>? acquiredGears, bool triggerSaveAction)
+    public static void SetUserData(UserGear? value)
     {
+        userdata = value ?? new UserGear();
+        readied = null;
+        if (IsInitialized) Instance.newGearInstanceIds.Clear();
+        userdata.EnsureValid();
     }
 
-    /// <summary>Whether the player still has to make the first pieces before leaving the anvil.</summary>
-    public static bool IsStarterForgeNavigationLocked() => false;
-
-    /// <summary>Says why the anvil cannot be left.</summary>
-    public static void ShowStarterForgeNavigationLockedFeedback()
+    public async Task Init()
     {
+        newGearInstanceIds.Clear();
+        EnsureUserDataReady();
+        // Whoever has improved the anvil once keeps seeing the way there.
+        if (userdata.forgeRarityLevel > GearRarityProgression.MinLevel || userdata.forgeRarityUpgradeFinishTimestamp > 0)
+            ItemControl.EnsureHistoricalOwnedCount(ItemConstant.CURRENCY_COIN, GearRarityProgression.FirstUpgradeRevealCoinThreshold);
+
+        EventManager.StopListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        DisposeRedDots();
+        forgeRarityRedDotRegistration = RedDotControl.RegisterCondition(RedDotForgeRarity, CanUpgradeForgeRarity);
+        forgeRedDotRegistration = RedDotControl.RegisterCondition(RedDotForge, CanStartForge);
+        ScheduleForgeRarityCompletionRefresh();
+
+        await UIMain.Instance.CreateModeSubPage(UIName, "home");
+        FeatureUtility.OnAddFeature(FeatureName, Open);
+        FeatureCoverControl.Register(UIName, FeatureName);
+    }
+
+    public void Open()
+    {
+        EnsureUserDataReady();
+        if (ModeHomeControl.OpenIfNotCurrent(UIName)) HeaderControl.EnterPage(UIName, HeaderName, HeaderShowMode.Replace);
+    }
+
+    public void Close()
+    {
+        ModeHomeControl.OnClose(UIName);
+        HeaderControl.ExitPage(UIName);
+    }
+
+    public void OpenGearMerge(GearTab tab) => PopupControl.OpenInternal(new PopupGearMergeArgs { popupName = PopupGearMergeName, tab = tab });
+
+    /// <summary>Lets the player decide about a forged piece.</summary>
+    public void OpenGearComparison(string? offerId) => OpenComparison(offerId, new PopupGearComparisonArgs { offerId = offerId ?? "" });
+
+    public void OpenEquippedGearDetails(string? instanceId) => OpenComparison(instanceId, new PopupGearComparisonArgs { equippedInstanceId = instanceId ?? "" });
+
+    /// <summary>Compares a piece of the bag with what the hero wears in its place.</summary>
+    public void OpenStoredGearComparison(string? instanceId) => OpenComparison(instanceId, new PopupGearComparisonArgs { candidateInstanceId = instanceId ?? "" });
+
+    protected override void OnDestroy()
+    {
+        EventManager.StopListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        CancelForgeRarityCompletionRefresh();
+        DisposeRedDots();
+        base.OnDestroy();
+    }
+
+    private static void OpenComparison(string? id, PopupGearComparisonArgs args)
+    {
+        if (string.IsNullOrEmpty(id)) return;
+        args.popupName = PopupGearComparisonName;
+        PopupControl.OpenInternal(args);
+    }
+
+    private static void ShowToast(string key)
+    {
+        if (ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.Show(LocalizationResolver.GetLocalization(key));
+    }
+
+    private static void OnItemChanged(ItemChangeArgs? args)
+    {
+        if (args?.itemName == ItemConstant.CURRENCY_COIN) RedDotControl.Refresh(RedDotForgeRarity);
+        else if (args?.itemName == ItemConstant.CURRENCY_HAMMER) RedDotControl.Refresh(RedDotForge);
+    }
+
+    private void DisposeRedDots()
+    {
+        forgeRarityRedDotRegistration?.Dispose();
+        forgeRedDotRegistration?.Dispose();
+        forgeRarityRedDotRegistration = forgeRedDotRegistration = null;
     }
 }

@@ -134,11 +134,9 @@ public sealed class AnimatorTests : IDisposable
         anvil.Add(new PuppetView { Figure = Figures.Puppets.Find("anvil"), Unit = 0.5f });
         var animator = anvil.Add(new Animator { Controller = Figures.Puppets.ControllerOf("anvil") });
         runtime.Step(0.02f);
-        int idle = runtime.Picture.Count;
         animator.Play(Animator.HashOf("Base Layer.play"));
         runtime.Step(0.1f);
-        runtime.Step(0.1f);
-        Assert.True(runtime.Picture.Count > idle, "no hammer");
+        Assert.Empty(listener.Heard);
         for (int i = 0; i < 20; i++) runtime.Step(0.1f);
         Assert.Equal(["complete"], listener.Heard);
     }

@@ -53,6 +53,17 @@ public sealed class UserGearArgs
     public static List<UserAttributeValue> CopyAttributes(IReadOnlyList<UserAttributeValue?>? source) =>
         UserAttributeValue.CopyList(source, UserAttributeValue.MaxConfiguredCount);
 
+    /// <summary>Brings what was read from a file into its limits.</summary>
+    public void NormalizeStoredValues()
+    {
+        level = Math.Clamp(level, 1, AllBattleGear.GearMaxLevel);
+        xp = Math.Max(0, xp);
+        qualityPercent = NormalizeStoredQualityPercent(qualityPercent);
+        if (!float.IsFinite(affixValue) || affixValue < 0) affixValue = 0;
+        affixAttributeName = NormalizeAffixAttributeName(affixAttributeName);
+        EnsureAttributeValues();
+    }
+
     /// <summary>Cleans the affixes and keeps the older single one equal to the first. True when anything changed.</summary>
     public bool EnsureAttributeValues()
     {

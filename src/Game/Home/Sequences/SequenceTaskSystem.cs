@@ -151,14 +151,14 @@ public sealed partial class SequenceTaskSystem : Singleton<SequenceTaskSystem>
         return added;
     }
 
-    /// <summary>Keeps the page that queued something from being left before it shows, but never for long.</summary>
+    /// <summary>Keeps the page that queued something from being left before it shows, but never for long, nor while something else wants an answer.</summary>
     private async Task HoldInput(SequenceTaskArgs task)
     {
         if (!ActingSystem.TryGetInstance(out ActingSystem? locks)) return;
         string page = ModeHomeSelectionState.CurrentPage;
         double end = Time.UnscaledNow + LongestWait;
         using ActingHandle hold = locks.Acquire("SequenceTask:" + task.id);
-        while (this.Exists() && Queue.Has(task.type, task.id) && shown != task && ModeHomeSelectionState.CurrentPage == page && Time.UnscaledNow < end)
+        while (this.Exists() && Queue.Has(task.type, task.id) && shown == null && ModeHomeSelectionState.CurrentPage == page && Time.UnscaledNow < end)
             await Wait.NextFrame();
     }
 

@@ -12,6 +12,24 @@ public static class ListKit
     /// </summary>
     public static SceneObject ScrollList(this SceneObject parent, string name, float x, float y, float width, float height, float spacing, float padding = 0)
     {
+        SceneObject content = parent.ScrollWindow(name, x, y, width, height);
+        content.Add(new VerticalLayout { Spacing = spacing, Padding = new Box(0, padding, 0, padding) });
+        content.Add(new ContentFitter { FitHeight = true });
+        return content;
+    }
+
+    /// <summary>The same for cells of one size, row after row.</summary>
+    /// <param name="padding">Free room around the cells: left, top, right, bottom.</param>
+    public static SceneObject ScrollGrid(this SceneObject parent, string name, float x, float y, float width, float height, int columns, float cell, float spacing, Box padding)
+    {
+        SceneObject content = parent.ScrollWindow(name, x, y, width, height);
+        content.Add(new GridLayout { Columns = columns, CellSize = new(cell), Spacing = new(spacing), Padding = padding });
+        content.Add(new ContentFitter { FitHeight = true });
+        return content;
+    }
+
+    private static SceneObject ScrollWindow(this SceneObject parent, string name, float x, float y, float width, float height)
+    {
         SceneObject window = parent.Box(name, x, y, width, height);
         window.Add(new Image { Color = Rgba.White.WithAlpha(0) });
         window.Add(new RectMask());
@@ -21,8 +39,6 @@ public static class ListKit
         content.Rect.Pivot = new(0.5f, 1);
         content.Rect.SizeDelta = default;
         content.Rect.AnchoredPosition = default;
-        content.Add(new VerticalLayout { Spacing = spacing, Padding = new Box(0, padding, 0, padding) });
-        content.Add(new ContentFitter { FitHeight = true });
         window.Add(new ScrollView { Content = content.Rect });
         return content;
     }

@@ -14,20 +14,22 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
 {
     private readonly List<(LogKind Kind, string Text)> lines = [];
     private readonly bool toConsole = Log.ToConsole;
+    private readonly GameProgramOptions options;
     private UiPointer? hand;
 
     public PlayedGame(Action<GameConfigAsset>? configure = null)
     {
         Log.ToConsole = false;
         Log.Written += Keep;
-        Program = GameProgram.Start(new GameProgramOptions
+        options = new GameProgramOptions
         {
             Content = new ContentFolder(Repository.Content),
             DataFolder = Folder,
             Clock = this,
             Seed = 7,
             Configure = configure,
-        });
+        };
+        Program = GameProgram.Start(options);
     }
 
     /// <summary>2030-01-01, a Tuesday.</summary>
@@ -35,7 +37,7 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("hammer-hatch-").FullName;
 
-    public GameProgram Program { get; }
+    public GameProgram Program { get; private set; }
 
     public EngineRuntime Runtime => Program.Runtime;
 
@@ -61,6 +63,16 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
         Assert.True(Program.RunHome());
         Run(() => !UILanding.IsShowing);
         return this;
+    }
+
+    /// <summary>Closes the program and starts it again on the same save.</summary>
+    public void CloseAndStart()
+    {
+        Program.Dispose();
+        hand = null;
+        Program = GameProgram.Start(options);
+        Assert.True(Program.RunHome());
+        Run(() => !UILanding.IsShowing);
     }
 
     /// <summary>Runs a restart from its first step until the player is home again.</summary>

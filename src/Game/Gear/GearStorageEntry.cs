@@ -1,0 +1,28 @@
+using HammerHatch.Ui;
+
+namespace HammerHatch.Gear;
+
+/// <summary>The hero's gear, and a second set that fights elsewhere.</summary>
+public enum GearTab
+{
+    Unit = 0,
+    Wall = 1,
+}
+
+public static class GearConstant
+{
+    /// <summary>The tabs of both sets, by their place in a bar.</summary>
+    public static readonly TabIndexBimap<GearTab> GearTabBar = new((GearTab.Unit, 0), (GearTab.Wall, 1));
+}
+
+/// <summary>One piece with its row in the table, as pages see it.</summary>
+public sealed class GearStorageEntry
+{
+    public required BattleGearData gearData { get; init; }
+
+    /// <summary>The owned piece, or the one on offer.</summary>
+    public required UserGearArgs userGear { get; init; }
+
+    /// <summary>It was taken from what is worn.</summary>
+    public bool isEquipped { get; init; }
+}

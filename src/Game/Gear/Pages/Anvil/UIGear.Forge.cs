@@ -1,0 +1,88 @@
+using HammerHatch.Battle.Units;
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Home;
+
+namespace HammerHatch.Gear;
+
+// The stroke: hammer down, sparks, and the new piece is there. Whoever forges many in a row is not kept waiting.
+public sealed partial class UIGear
+{
+    private const string ForgeButtonId = "btn_forge", DoneSound = "sfx_gear_forge_done";
+
+    /// <summary>From this stroke in a row on, the anvil hurries.</summary>
+    private const int HurriedFrom = 10;
+
+    private const float HurriedSpeed = 1.7f;
+
+    /// <summary>Seconds without a stroke after which a row is over.</summary>
+    private const float LongestBreak = 6;
+
+    private GearForgeAnimationHandler? forgeAnimationHandler;
+    private bool isForgeRequestRunning;
+    private string pendingForgedGearInstanceId = "";
+    private int strokesInARow;
+    private double lastStroke = double.NegativeInfinity;
+
+    /// <summary>Forges a piece, or shows the one that waits.</summary>
+    public void OnButtonForgeGear()
+    {
+        if (isForgeRequestRunning || !GearSystem.TryGetInstance(out GearSystem? system) || !system.TryForgeRandomGear(out UserGearArgs? forged, out bool resumed)) return;
+        TutSystem.HideFingerHint();
+        if (string.IsNullOrEmpty(forged.instanceId))
+        {
+            GLog.LogError("=== UIGear: forged Gear result is invalid ===");
+            return;
+        }
+        if (resumed)
+        {
+            system.OpenGearComparison(forged.instanceId);
+            return;
+        }
+        isForgeRequestRunning = true;
+        pendingForgedGearInstanceId = forged.instanceId;
+        ResolveForgeAnimationHandler();
+        if (forgeAnimationHandler == null || !forgeAnimationHandler.Play(OnForgeAnimationCompleted, NextSpeed())) OnForgeAnimationCompleted();
+        else if (BattleUnitControl.PlayerUnit is UnitObjectPlayer hero && hero.Exists()) hero.animationHandler?.PlayAttack();
+    }
+
+    private void OnForgeAnimationCompleted()
+    {
+        string forged = pendingForgedGearInstanceId;
+        pendingForgedGearInstanceId = "";
+        isForgeRequestRunning = false;
+        if (forged.Length == 0 || !GearSystem.TryGetInstance(out GearSystem? system)) return;
+        if (Assets.AudioManager.TryGetInstance(out Assets.AudioManager? audio)) audio.PlaySFX(DoneSound);
+        system.OpenGearComparison(forged);
+    }
+
+    /// <summary>The page goes away in the middle of a stroke: the piece waits for the next tap.</summary>
+    private void CancelForge()
+    {
+        forgeAnimationHandler?.Cancel();
+        pendingForgedGearInstanceId = "";
+        isForgeRequestRunning = false;
+    }
+
+    private float NextSpeed()
+    {
+        strokesInARow = Time.UnscaledNow - lastStroke > LongestBreak ? 1 : strokesInARow + 1;
+        lastStroke = Time.UnscaledNow;
+        return strokesInARow >= HurriedFrom ? HurriedSpeed : 1;
+    }
+
+    private void ResolveForgeAnimationHandler()
+    {
+        if (forgeAnimator == null) return;
+        forgeAnimationHandler ??= forgeAnimator.Object.GetOrAdd<GearForgeAnimationHandler>();
+        forgeAnimationHandler.Initialize(forgeAnimator);
+    }
+
+    /// <summary>New smiths are shown the button until they wear their first pieces.</summary>
+    private static void RefreshStarterForgeHint()
+    {
+        if (GearSystem.TryGetInstance(out GearSystem? system) && system.CanOpenForge() && GearSystem.IsStarterForgeNavigationLocked()) TutSystem.ShowFingerHint(ForgeButtonId, mirrored: false);
+        else TutSystem.HideFingerHint();
+    }
+}

@@ -1,0 +1,300 @@
+using System.Globalization;
+using System.Numerics;
+using HammerHatch.Assets;
+using HammerHatch.Battle.Flow;
+using HammerHatch.Battle.Presentation;
+using HammerHatch.Battle.Weapons;
+using HammerHatch.Core;
+using HammerHatch.Engine.Animation;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Home;
+using HammerHatch.Modes;
+using HammerHatch.Pets;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Gear;
+
+/// <summary>
+/// The anvil's page: what the hero wears, the hammers that are left, and the stroke. The living world stands behind it. The other files
+/// hold the stroke and the guide to the anvil's level.
+/// </summary>
+public sealed partial class UIGear : UIMode
+{
+    public const string Address = UIModeHome.PagePrefix + GearSystem.UIName;
+    private const string Ambience = "amb_lobby_gear", StatsPopup = "popup_shared_stats", PropLayout = "props_gear";
+
+    private static readonly BattleGearType[] DisplayedGearTypes =
+        [BattleGearType.Weapon, BattleGearType.Helmet, BattleGearType.Armor, BattleGearType.Ring, BattleGearType.Necklace, BattleGearType.Mount];
+
+    private readonly Dictionary<BattleGearType, ForgeGearSlotView> gearSlots = [];
+    private bool hasLoggedSlotBindingError, hasLoggedForgeHammerTextError;
+    private BattlePresentationHandle? presentationHandle;
+
+    /// <summary>Holds the places on the bench.</summary>
+    public SceneObject? gearSlotContent { get; init; }
+
+    /// <summary>The anvil's.</summary>
+    public Animator? forgeAnimator { get; init; }
+
+    public Label? textForgeHammerCount { get; init; }
+
+    /// <summary>The way to the stable.</summary>
+    public SceneObject? mountTab { get; init; }
+
+    public SceneObject? objMountLock { get; init; }
+
+    /// <summary>Covers the mount's place on the bench as long.</summary>
+    public SceneObject? objMountSlotLock { get; init; }
+
+    /// <summary>The way to the anvil's level, shown once the player could have paid for the first one.</summary>
+    public UIItemThresholdReveal? forgeUpgradeReveal { get; init; }
+
+    /// <summary>The way to the hero's values.</summary>
+    public SceneObject? statsTab { get; init; }
+
+    /// <summary>Shown while the anvil's level is waited for.</summary>
+    public SceneObject? objUpgradeRunning { get; init; }
+
+    // How the world is staged; places from the hero, in world units.
+    public Vector3 cameraViewOffset { get; init; } = new(0.42f, -1.38f, 0);
+    public float cameraViewZoom { get; init; } = 1.74f;
+    public float cameraTransitionSeconds { get; init; } = 0.65f;
+    public Vector2[] gearPetFormationOffsets { get; init; } = [new(2.35f, 0), new(2.15f, -0.72f), new(2.15f, 0.72f)];
+    public bool gearPetsFacePlayer { get; init; } = true;
+    public float gearPetMoveSpeedMultiplier { get; init; } = 3.5f;
+    public BattlePetFormationMoveMode gearPetMoveMode { get; init; } = BattlePetFormationMoveMode.FastSettle;
+    public bool waitForPetsBeforeShowingProps { get; init; } = true;
+    public float petReturnTimeoutSeconds { get; init; } = 2;
+    public BattlePropLayoutData? gearPropLayout { get; set; }
+
+    /// <summary>Shown when a hammer can come down.</summary>
+    public SceneObject? chaMove { get; init; }
+
+    /// <summary>Shown when none can.</summary>
+    public SceneObject? chaDontMove { get; init; }
+
+    public void OnButtonGearRarity() => GearSystem.Instance.OpenGearRarity();
+
+    public void OnButtonStats() => PopupControl.TryOnPlayerPopup(new PopupArgs { popupName = StatsPopup });
+
+    public void OnButtonBag() => Open(UIGearBag.PageName, "=== UIGear: 打开背包页失败 ===");
+
+    public void OnButtonTabMount()
+    {
+        if (CampaignMountUnlockRules.IsMountUnlocked) Open("mount", "=== UIGear: 打开坐骑页失败 ===");
+        else CampaignMountUnlockRules.ShowMountLockedToast();
+    }
+
+    protected override void OnCreate()
+    {
+        if (forgeUpgradeReveal != null)
+        {
+            forgeUpgradeReveal.Revealed -= OnForgeUpgradeEntranceRevealed;
+            forgeUpgradeReveal.Revealed += OnForgeUpgradeEntranceRevealed;
+            forgeUpgradeReveal.SetRequirement(ItemConstant.CURRENCY_COIN, GearRarityProgression.FirstUpgradeRevealCoinThreshold);
+        }
+        ResolveForgeAnimationHandler();
+        LoadPropLayout().Forget();
+        EventManager.StartListening<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnLoadoutChanged);
+        EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        EventManager.StartListening<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountEquipped);
+        EventManager.StartListening<MountCollectionChangedArgs>(EventNameMount.EVENT_MOUNT_COLLECTION_CHANGED, OnMountCollection);
+        EventManager.StartListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
+        EventManager.StartListening<UIFeatureEntranceShowArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_SHOW_UI, OnFeatureShown);
+        EventManager.StartListening<GearRarityProgressionChangedArgs>(EventNameGear.EVENT_GEAR_RARITY_PROGRESSION_CHANGED, OnRarityProgression);
+        EventManager.StartListening<GearComparisonReplacedAndClosedArgs>(EventNameGear.EVENT_GEAR_COMPARISON_REPLACED_AND_CLOSED, OnComparisonClosed);
+    }
+
+    protected override void OnDestroy()
+    {
+        StopWaitingForSequences();
+        if (forgeUpgradeReveal.Exists()) forgeUpgradeReveal.Revealed -= OnForgeUpgradeEntranceRevealed;
+        EndPresentation();
+        EventManager.StopListening<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnLoadoutChanged);
+        EventManager.StopListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        EventManager.StopListening<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountEquipped);
+        EventManager.StopListening<MountCollectionChangedArgs>(EventNameMount.EVENT_MOUNT_COLLECTION_CHANGED, OnMountCollection);
+        EventManager.StopListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
+        EventManager.StopListening<UIFeatureEntranceShowArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_SHOW_UI, OnFeatureShown);
+        EventManager.StopListening<GearRarityProgressionChangedArgs>(EventNameGear.EVENT_GEAR_RARITY_PROGRESSION_CHANGED, OnRarityProgression);
+        EventManager.StopListening<GearComparisonReplacedAndClosedArgs>(EventNameGear.EVENT_GEAR_COMPARISON_REPLACED_AND_CLOSED, OnComparisonClosed);
+    }
+
+    protected override void OnEnable()
+    {
+        ResolveForgeAnimationHandler();
+        BeginPresentation();
+        if (statsTab != null) statsTab.Active = GameAsset.AssetExists(StatsPopup);
+        RefreshMountUnlockState();
+        RefreshGearSlots();
+        RefreshHammerCount();
+        RefreshUpgradeRunning();
+        RefreshStarterForgeHint();
+        forgeUpgradeReveal?.Refresh();
+        if (BattleSystem.TryGetInstance(out BattleSystem? battle)) battle.RefreshHomePlayerVisuals();
+    }
+
+    protected override void OnDisable()
+    {
+        StopWaitingForSequences();
+        TutSystem.HideFingerHint();
+        EndPresentation();
+        CancelForge();
+    }
+
+    private static void Open(string pageName, string failure) =>
+        UIRouter.OpenLoggedAsync(new UIRouteRequest { PageName = pageName }, nameof(UIGear)).Forget(exception => GLog.LogError(failure + "\n" + exception));
+
+    private void OnLoadoutChanged(GearLoadoutChangedArgs? args)
+    {
+        if (IsActiveAndEnabled && args?.tab == GearTab.Unit) RefreshGearSlots();
+    }
+
+    private void OnItemChanged(ItemChangeArgs? args)
+    {
+        if (IsActiveAndEnabled && args?.itemName == ItemConstant.CURRENCY_HAMMER) RefreshHammerCount();
+    }
+
+    private void OnMountEquipped(MountEquippedChangedArgs? args) => RefreshMountSlotIfShown();
+
+    private void OnMountCollection(MountCollectionChangedArgs? args) => RefreshMountSlotIfShown();
+
+    private void OnFeatures(UIFeatureEntranceArgs? args)
+    {
+        if (IsActiveAndEnabled) RefreshMountUnlockState();
+    }
+
+    private void OnFeatureShown(UIFeatureEntranceShowArgs? args)
+    {
+        if (IsActiveAndEnabled && args?.featureName == CampaignMountUnlockRules.MountFeatureName) RefreshMountUnlockState();
+    }
+
+    private void OnRarityProgression(GearRarityProgressionChangedArgs? args)
+    {
+        if (IsActiveAndEnabled) RefreshUpgradeRunning();
+    }
+
+    private void OnComparisonClosed(GearComparisonReplacedAndClosedArgs? args)
+    {
+        RefreshHammerCount();
+        if (IsActiveAndEnabled) RefreshStarterForgeHint();
+    }
+
+    private async Task LoadPropLayout()
+    {
+        gearPropLayout ??= await GameAsset.GetScriptableAsync<BattlePropLayoutData>(PropLayout);
+        if (this.Exists() && presentationHandle != null) BeginPresentation();
+    }
+
+    private void BeginPresentation()
+    {
+        EndPresentation();
+        presentationHandle = BattlePresentationControl.Acquire(new BattlePresentationRequest("gear_focus", cameraViewOffset, cameraViewZoom, cameraTransitionSeconds)
+        {
+            PausePlayerMovement = true,
+            PetFormationOffsets = gearPetFormationOffsets,
+            PetReturnTimeoutSeconds = petReturnTimeoutSeconds,
+            PropLayout = gearPropLayout,
+            PetFormationFacesPlayer = gearPetsFacePlayer,
+            PetFormationMoveSpeedMultiplier = gearPetMoveSpeedMultiplier,
+            PetFormationMoveMode = gearPetMoveMode,
+            WaitForPetFormationBeforeProps = waitForPetsBeforeShowingProps,
+        });
+        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlayAMBWithFade(Ambience, 1);
+    }
+
+    private void EndPresentation()
+    {
+        if (presentationHandle == null) return;
+        presentationHandle.Dispose();
+        presentationHandle = null;
+        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.StopAMB();
+    }
+
+    private void BindGearSlots()
+    {
+        gearSlots.Clear();
+        string fault = gearSlotContent == null ? "gearSlotContent is not assigned" : "";
+        foreach (ForgeGearSlotView slot in gearSlotContent?.FindAll<ForgeGearSlotView>() ?? [])
+        {
+            if (!DisplayedGearTypes.Contains(slot.gearType)) continue;
+            if (!slot.TryValidate(out string error)) fault = fault.Length > 0 ? fault : error;
+            else if (!gearSlots.TryAdd(slot.gearType, slot)) fault = fault.Length > 0 ? fault : $"duplicate {slot.gearType} slots were found";
+        }
+        if (fault.Length == 0 && gearSlots.Count != DisplayedGearTypes.Length)
+            fault = $"content needs {DisplayedGearTypes.Length} configured Gear slots, but {gearSlots.Count} were bound";
+        if (fault.Length > 0 && !hasLoggedSlotBindingError) GLog.LogError("=== UIGear: " + fault + " ===");
+        hasLoggedSlotBindingError = fault.Length > 0 && gearSlots.Count != DisplayedGearTypes.Length;
+    }
+
+    private void RefreshGearSlots()
+    {
+        BindGearSlots();
+        GearSystem.TryGetInstance(out GearSystem? system);
+        foreach (BattleGearType type in DisplayedGearTypes)
+        {
+            if (!gearSlots.TryGetValue(type, out ForgeGearSlotView? slot)) continue;
+            if (type == BattleGearType.Mount) RefreshMountSlot(slot);
+            else slot.SetData(system != null && system.TryGetLoadoutEntry(GearTab.Unit, type, out GearStorageEntry? entry) ? entry : null, system == null ? null : OnEquippedGearClicked);
+        }
+    }
+
+    private void RefreshMountSlotIfShown()
+    {
+        if (!IsActiveAndEnabled) return;
+        if (gearSlots.Count == 0) BindGearSlots();
+        if (gearSlots.TryGetValue(BattleGearType.Mount, out ForgeGearSlotView? slot)) RefreshMountSlot(slot);
+    }
+
+    /// <summary>Nobody can own a mount yet, so the place is empty.</summary>
+    private static void RefreshMountSlot(ForgeGearSlotView slot)
+    {
+        slot.Object.Active = true;
+        slot.SetMountData(Rarity.None, default, 0);
+    }
+
+    private void OnEquippedGearClicked(GearStorageEntry entry)
+    {
+        if (GearSystem.TryGetInstance(out GearSystem? system)) system.OpenEquippedGearDetails(entry.userGear.instanceId);
+    }
+
+    private void RefreshHammerCount()
+    {
+        int count = 0;
+        bool isReady = false;
+        if (GearSystem.TryGetInstance(out GearSystem? system)) (count, isReady) = (system.GetForgeHammerCount(), system.CanStartForge());
+        if (chaMove != null) chaMove.Active = isReady;
+        if (chaDontMove != null) chaDontMove.Active = !isReady;
+        if (textForgeHammerCount.Exists())
+        {
+            textForgeHammerCount.Text = UtilityTextFormat.ApplyTextColor("x" + count.ToString(CultureInfo.InvariantCulture), isReady ? "white" : "red");
+            hasLoggedForgeHammerTextError = false;
+        }
+        else
+        {
+            if (!hasLoggedForgeHammerTextError) GLog.LogError("=== UIGear: textForgeHammerCount is not assigned ===");
+            hasLoggedForgeHammerTextError = true;
+        }
+    }
+
+    private void RefreshMountUnlockState()
+    {
+        bool isUnlocked = CampaignMountUnlockRules.IsMountUnlocked;
+        if (mountTab != null) mountTab.Active = true;
+        if (objMountSlotLock != null) objMountSlotLock.Active = !isUnlocked;
+        if (objMountLock != null)
+        {
+            objMountLock.Active = !isUnlocked;
+            if (objMountLock.Get<Graphic>() is { } cover) cover.CatchesTouches = !isUnlocked;
+        }
+        if (gearSlots.Count == 0) BindGearSlots();
+        if (gearSlots.TryGetValue(BattleGearType.Mount, out ForgeGearSlotView? slot)) slot.SetTutorialTarget(isUnlocked ? "btn_mount_tab" : "");
+    }
+
+    private void RefreshUpgradeRunning()
+    {
+        if (objUpgradeRunning != null) objUpgradeRunning.Active = GearSystem.TryGetInstance(out GearSystem? system) && system.GetForgeRaritySnapshot().IsUpgrading;
+    }
+}

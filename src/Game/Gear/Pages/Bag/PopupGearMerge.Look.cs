@@ -1,0 +1,95 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Animation;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Text;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Ui;
+using HammerHatch.Ui.Kit;
+
+namespace HammerHatch.Gear;
+
+public sealed partial class PopupGearMerge
+{
+    private const float Place = 124, Cell = 162;
+
+    /// <summary>The unknown piece, with its rays.</summary>
+    public required RarityViewNode Unknown { get; init; }
+
+    public required SceneObject UnknownRays { get; init; }
+
+    /// <summary>Says what becomes of what.</summary>
+    public required Label Outcome { get; init; }
+
+    public required Button MergeButton { get; init; }
+
+    /// <summary>Shows what the picked pieces would become.</summary>
+    private void ShowOutcome()
+    {
+        bool isFull = selectedGears.Count == GearSystem.MergeRequiredCount;
+        Rarity next = Rarity.None;
+        bool isKnown = selectedGears.Count > 0 && RarityUtility.TryGetNext(selectedGears[0].userGear.rarity, out next);
+        Unknown.SetRarity(isKnown ? next : Rarity.Common);
+        UnknownRays.Active = isFull;
+        MergeButton.Interactable = isFull;
+        MergeButton.SetLook(isFull ? ButtonLook.Primary : ButtonLook.Disabled);
+        if (isKnown)
+            Outcome.Say("gear:merge_outcome", UILocalizationArgument.Localized(RarityUtility.GetLocalizationKey(selectedGears[0].userGear.rarity)),
+                UILocalizationArgument.Localized(RarityUtility.GetLocalizationKey(next)));
+        else Outcome.Say("gear:merge_hint");
+    }
+
+    public static SceneObject Build()
+    {
+        PopupGearMerge? popup = null;
+        PopupFrame frame = FrameKit.Popup(GearSystem.PopupGearMergeName, "gear:merge_title", 1032, 1560, () => popup!.OnClose());
+        SceneObject panel = frame.Panel, table = panel.Plate("table", "plate_dark", 44, 92, 944, 268).Object;
+        GearMergeSelectSlotView[] places = [.. Enumerable.Range(0, GearSystem.MergeRequiredCount).Select(i => PickedPlace(table, i))];
+        table.Icon("arrow", "arrow", 724, 104, 60);
+        SceneObject rays = table.Box("rays", 834, 110, 0, 0);
+        rays.Glow(0, 0, 170);
+        rays.Rays("turning", 0, 0, 150, Rgba.Hex("F0FFD0").WithAlpha(0.9f));
+        SceneObject unknown = table.Box("unknown", 762, 38, 144, 144);
+        RarityViewNode frameOfUnknown = unknown.RarityFrame(144);
+        unknown.Title("mark", Words.Plain("?"), 72, 68, 130, 88);
+        Label outcome = table.Title("outcome", Words.Plain(), 472, 222, 900, 30, KitColors.Gold);
+
+        Button filter = panel.Button("btn_rarity", ButtonLook.Secondary, Words.Plain(), 52, 392, 452, 96, () => popup!.OnButtonRarityChoose(), icon: "icon_glyph_filter");
+        panel.Button("btn_add_five", ButtonLook.Secondary, "gear:add_five", 528, 392, 452, 96, () => popup!.OnButtonAddAll(), icon: "icon_glyph_plus");
+        panel.Card("card", 44, 516, 944, 820);
+        SceneObject list = panel.ScrollGrid("list", 44, 528, 944, 796, 5, Cell, 17, new Box(32, 22, 0, 24)), window = list.Parent!;
+        SceneObject empty = panel.Box("empty", 116, 780, 800, 300);
+        empty.Paragraph("text", "gear:merge_empty", 0, 90, 800, 120, 36, KitColors.Quiet, TextAlign.Center, TextStand.Middle);
+        Button merge = panel.Button("btn_merge_five", ButtonLook.Primary, "gear:merge", 276, 1380, 480, 128, () => popup!.OnButtonMerge());
+
+        return (popup = frame.Root.Add(new PopupGearMerge
+        {
+            closeAnimator = frame.Root.Get<Animator>(),
+            rectGearList = list,
+            gearListScrollRect = window.Get<ScrollView>(),
+            gearMergeSlotPrefab = () => GearMergeSlotView.Build(Cell),
+            gearListRevealEffect = window.Add(new RenLangTeXiao { parent = list, playOnEnable = false, controlPosition = false, Scalvector = new(0.6f), StarHide = false }),
+            listSelectedGear = places,
+            objEmpty = empty,
+            objList = window,
+            textCurrentRarity = filter.Object.At("text")!.Get<Label>(),
+            Unknown = frameOfUnknown,
+            UnknownRays = rays,
+            Outcome = outcome,
+            MergeButton = merge,
+        })).Object;
+    }
+
+    private static GearMergeSelectSlotView PickedPlace(SceneObject table, int index)
+    {
+        SceneObject root = table.Box("place_" + (index + 1), 26 + index * 134, 40, Place, Place);
+        SceneObject empty = root.Plate("empty", "slot_empty", 0, 0, Place, Place, Place / 160).Object;
+        GearCell cell = root.GearCell("gear", 0, 0, Place);
+        return root.Add(new GearMergeSelectSlotView
+        {
+            objEmpty = empty,
+            objMergeSlotView = cell.Root,
+            gearMergeSlotView = cell.Root.Add(new GearMergeSlotView { rarityView = cell.Rarity, icon = cell.Icon, objEnhancement = cell.Badge, textEnhancement = cell.Level }),
+        });
+    }
+}

@@ -1,0 +1,107 @@
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Text;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Ui.Kit;
+
+namespace HammerHatch.Gear;
+
+public sealed partial class UIGearBag
+{
+    private static readonly (BattleGearType? Type, string Icon)[] Types =
+    [
+        (null, ""), (BattleGearType.Weapon, "icon_battle_gear_weapon_b_0001"), (BattleGearType.Helmet, "icon_battle_gear_helmet_0001"),
+        (BattleGearType.Armor, "icon_battle_gear_armor_0001"), (BattleGearType.Ring, "icon_battle_gear_ring_0001"), (BattleGearType.Necklace, "icon_battle_gear_necklace_0001"),
+    ];
+
+    public static SceneObject Build()
+    {
+        UIGearBag? page = null;
+        SceneObject root = FrameKit.Screen("ui_" + PageName);
+        root.Backdrop();
+        root.HeaderPlate();
+        root.Ribbon("gear:bag", 540, 112);
+        SceneObject pill = root.Plate("places", "currency_hub", 826, 156, 230, 60, 0.84f).Object;
+        pill.Icon("icon", "icon_feature_bag", 24, 28, 66);
+        Label places = pill.Title("text", Words.Plain(), 204, 29, 150, 30, align: TextAlign.Right);
+
+        (BattleGearType?, SceneObject)[] tabs = [.. Types.Select((type, i) => (type.Type, Tab(root, i, type.Icon, () => page!.OnTab(type.Type))))];
+        Image card = root.Card("card", 24, 328, 1032, UIGearBagParts.Tall);
+        SceneObject list = root.ScrollGrid("list", 24, 340, 1032, UIGearBagParts.Tall - 24, 5, UIGearBagParts.Cell, 18, new Box(30, 26, 0, 30));
+        SceneObject empty = root.Box("empty", 140, 700, 800, 400);
+        empty.Sit("pet_fire_common", 400, 200, 0.9f);
+        empty.Paragraph("text", "gear:bag_empty", 0, 230, 800, 120, 36, KitColors.Quiet, TextAlign.Center);
+
+        SceneObject chosen = root.Plate("chosen", "panel", 16, 1306, 1048, 424, 0.8f).Object;
+        GearCell cell = chosen.GearCell("piece", 46, 48, UIGearBagParts.Cell);
+        Label name = chosen.Note("name", Words.Plain(), 252, 72, 580, 40);
+        chosen.Icon("icon", "icon_feature_lobby", 276, 134, 54);
+        Label power = chosen.Note("power", Words.Plain(), 312, 135, 400, 44);
+        Label remark = chosen.Paragraph("remark", Words.Plain(), 252, 176, 600, 76, 28, KitColors.Quiet);
+        Button keep = chosen.Entrance("btn_keep", "icon_glyph_lock", "gear:keep_piece", 944, 114, 116, () => page!.OnButtonKeep(), 0.6f);
+        Button apart = chosen.Button("btn_take_apart", ButtonLook.Danger, "gear:take_apart", 46, 268, 456, 112, () => page!.OnButtonTakeApart());
+        chosen.Button("btn_compare", ButtonLook.Secondary, "gear:compare", 526, 268, 474, 112, () => page!.OnButtonCompare());
+
+        root.BackBar(() => page!.CloseUI());
+        Button best = root.Button("btn_wear_best", ButtonLook.Secondary, "gear:wear_best", 196, 1772, 410, 120, () => page!.OnButtonWearBest());
+        Button merge = root.Button("btn_merge", ButtonLook.Primary, "gear:merge", 622, 1772, 434, 120, () => page!.OnButtonMerge(), icon: "icon_glyph_merge");
+        SceneObject dot = merge.Object.RedDot(422, 6, 42).Object;
+
+        page = root.Add(new UIGearBag
+        {
+            Parts = new UIGearBagParts
+            {
+                Places = places, Tabs = tabs, Card = card.Object.Rect, List = list, Scroll = list.Parent!.Get<ScrollView>()!, Empty = empty, Chosen = chosen,
+                ChosenCell = cell.Root.Add(new GearLoadoutSlotView
+                {
+                    objEquip = cell.Root, imgIcon = cell.Icon, rarityView = cell.Rarity, objEnhancement = cell.Badge, textEnhancement = cell.Level,
+                }),
+                Name = name, Power = power, Remark = remark, KeepIcon = keep.Object.At("icon")!.Get<Image>()!, TakeApart = apart, WearBest = best, MergeDot = dot,
+            },
+        });
+        return root;
+    }
+
+    /// <returns>Its face when it is chosen.</returns>
+    private static SceneObject Tab(SceneObject root, int index, string icon, Action clicked)
+    {
+        const float Width = (1032 - 40) / 6f;
+        SceneObject tab = root.Box("tab_" + (icon.Length == 0 ? "all" : Types[index].Type!.Value.ToString().ToLowerInvariant()), 24 + index * (Width + 8), 240, Width, 96);
+        tab.Plate("plain", "subtab_plain", 0, 8, Width, 88);
+        SceneObject selected = tab.Plate("selected", "subtab_selected", 0, 0, Width, 96).Object;
+        if (icon.Length == 0) tab.Note("text", "gear:all", Width / 2, 52, Width - 16, 34, align: TextAlign.Center);
+        else tab.Icon("icon", icon, Width / 2, 50, 62, "water");
+        tab.MakeButton().Clicked += clicked;
+        return selected;
+    }
+}
+
+/// <summary>What the bag's page fills.</summary>
+public sealed class UIGearBagParts
+{
+    public const float Cell = 176, Tall = 1400, Short = 1000;
+
+    public required Label Places { get; init; }
+    public required (BattleGearType? Type, SceneObject Selected)[] Tabs { get; init; }
+    public required RectTransform Card { get; init; }
+    public required SceneObject List { get; init; }
+    public required ScrollView Scroll { get; init; }
+    public required SceneObject Empty { get; init; }
+    public required SceneObject Chosen { get; init; }
+    public required GearLoadoutSlotView ChosenCell { get; init; }
+    public required Label Name { get; init; }
+    public required Label Power { get; init; }
+    public required Label Remark { get; init; }
+    public required Image KeepIcon { get; init; }
+    public required Button TakeApart { get; init; }
+    public required Button WearBest { get; init; }
+    public required SceneObject MergeDot { get; init; }
+
+    /// <summary>Makes room for the chosen piece below the list, or gives it back.</summary>
+    public void SetListHeight(bool hasChosen)
+    {
+        float height = hasChosen ? Short : Tall;
+        Card.Place(24, 328, 1032, height);
+        List.Parent!.Rect.Place(24, 340, 1032, height - 24);
+    }
+}

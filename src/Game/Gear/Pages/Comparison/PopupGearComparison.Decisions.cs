@@ -1,0 +1,139 @@
+using HammerHatch.Assets;
+using HammerHatch.Core;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Gear;
+
+// Wear or sell.
+public sealed partial class PopupGearComparison
+{
+    public void OnButtonReplace()
+    {
+        if (decisionInProgress) return;
+        bool closeAfterReplace = isWrongSelectionWarningVisible || forgeDecisionMode == GearOfferDecisionMode.EquipOnly;
+        HideWrongSelectionWarning();
+        if (storedCandidateInstanceId.Length == 0)
+        {
+            ResolveForgeDecision(isReplace: true, closeAfterReplace);
+            return;
+        }
+        string id = storedCandidateInstanceId, previous = equippedComparisonInstanceId;
+        if (!Decide(system => system.TryEquipGear(GearTab.Unit, id)))
+        {
+            GLog.LogError("=== PopupGearComparison: failed to equip stored Gear [" + id + "] ===");
+            return;
+        }
+        AfterReplace(closeAfterReplace ? "" : previous);
+    }
+
+    public void OnButtonSell()
+    {
+        if (decisionInProgress) return;
+        if (!isWrongSelectionWarningVisible && ShouldWarnBeforeSale() && TryShowWrongSelectionWarning()) return;
+        HideWrongSelectionWarning();
+        if (storedCandidateInstanceId.Length == 0)
+        {
+            ResolveForgeDecision(isReplace: false, closeAfterReplace: false);
+            return;
+        }
+        ForgeDecisionResult? result = null;
+        string id = storedCandidateInstanceId;
+        if (!Decide(system => system.TrySellStoredGear(id, out result)))
+        {
+            GLog.LogError("=== PopupGearComparison: failed to sell stored Gear [" + id + "] ===");
+            return;
+        }
+        decisionResolved = true;
+        PresentSale(result!);
+        OnClose();
+    }
+
+    internal void HideWrongSelectionWarning()
+    {
+        isWrongSelectionWarningVisible = false;
+        if (objWrongSelectionWarning != null) objWrongSelectionWarning.Active = false;
+    }
+
+    private void ResolveForgeDecision(bool isReplace, bool closeAfterReplace)
+    {
+        if (offerId.Length == 0) return;
+        ForgeDecisionResult? result = null;
+        string id = offerId;
+        if (!Decide(system => isReplace ? system.TryAcceptPendingForgeOffer(id, out result) : system.TrySellPendingForgeOffer(id, out result)))
+        {
+            GLog.LogError("=== PopupGearComparison: failed to " + (isReplace ? "replace" : "sell") + " Gear [" + id + "] ===");
+            allowRecoverableClose = true;
+            if (!IsOfferPending) OnClose();
+            return;
+        }
+        decisionResolved = true;
+        if (!isReplace)
+        {
+            PresentSale(result!);
+            OnClose();
+            return;
+        }
+        if (result!.CoinChange is { } change) UIItemGainPresenter.Present(change);
+        offerId = "";
+        AfterReplace(closeAfterReplace ? "" : result.ReplacedGearInstanceId);
+    }
+
+    /// <summary>Shows the hero in his new piece, and what he wore before, if there is anything to decide about it.</summary>
+    private void AfterReplace(string replacedId)
+    {
+        slotFeedbackPending = hasComparisonGearType;
+        PlaySound("sfx_gear_equip");
+        if (replacedId.Length == 0)
+        {
+            OnClose();
+            return;
+        }
+        StartPlayerShowcase("player showcase refresh failed", isHappy: true);
+        OpenStoredCandidate(replacedId);
+    }
+
+    private bool Decide(Func<GearSystem, bool> decision)
+    {
+        if (!GearSystem.TryGetInstance(out GearSystem? system)) return false;
+        decisionInProgress = true;
+        try { return decision(system); }
+        finally { decisionInProgress = false; }
+    }
+
+    /// <summary>Somebody closed everything: the piece is not lost, and the anvil is free.</summary>
+    private void DecideForPlayer()
+    {
+        if (!GearSystem.TryGetInstance(out GearSystem? system)) return;
+        ForgeDecisionResult? result;
+        if (forgeDecisionMode == GearOfferDecisionMode.EquipOnly) system.TryAcceptPendingForgeOffer(offerId, out result);
+        else system.TrySellPendingForgeOffer(offerId, out result);
+        if (result?.CoinChange is { } change) UIItemGainPresenter.Present(change);
+    }
+
+    private bool ShouldWarnBeforeSale() => hasEquippedComparison && RarityUtility.IsDefined(candidateRarity) && RarityUtility.IsDefined(equippedRarity)
+        && RarityUtility.Compare(candidateRarity, equippedRarity) > 0;
+
+    private bool TryShowWrongSelectionWarning()
+    {
+        if (objWrongSelectionWarning == null)
+        {
+            GLog.LogError("=== PopupGearComparison: wrong selection warning is not assigned ===");
+            return false;
+        }
+        isWrongSelectionWarningVisible = true;
+        objWrongSelectionWarning.Active = true;
+        PlaySound(sfxWarning);
+        return true;
+    }
+
+    private static void PresentSale(ForgeDecisionResult result)
+    {
+        PlaySound("sfx_gear_sell");
+        if (result.CoinChange is { } change) UIItemGainPresenter.Present(change);
+    }
+
+    private static void PlaySound(string key)
+    {
+        if (key.Length > 0 && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(key);
+    }
+}

@@ -1,0 +1,210 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Animation;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Text;
+using HammerHatch.Engine.Tweens;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Ui;
+using HammerHatch.Ui.Kit;
+using Screen = HammerHatch.Engine.Drawing.Screen;
+
+namespace HammerHatch.Gear;
+
+// Cards side by side, the hero on the ribbon. The yellow button is the one that makes the hero stronger.
+public sealed partial class PopupGearComparison
+{
+    private const float Left = 72, Top = 810, Width = 936, Height = 930, HeightWithoutButtons = 786, CardWidth = 406, CardHeight = 624, CardTop = 98;
+    private const float RibbonWidth = 600, FirstCard = 50, SecondCard = 480, OnlyCard = (Width - CardWidth) / 2, ButtonTop = 752, ButtonHeight = 128, RowHeight = 58;
+
+    /// <summary>Lower edge of the window at its usual place, from the lower edge of the screen.</summary>
+    private const float Raised = DebugGear.DefaultComparisonWindowY;
+
+    /// <summary>Half of the world units that 200 pixels of the hero's picture show.</summary>
+    private const float HeroSight = 0.93f;
+
+    private static readonly Rgba Better = Rgba.Hex("FFE9A0"), Worse = Rgba.Hex("C9D3F2");
+
+    public required PopupGearComparisonLook Look { get; init; }
+
+    /// <summary>Puts cards and buttons where they belong, and says what this is about.</summary>
+    private void Arrange(string titleKey)
+    {
+        bool isPair = hasEquippedComparison, isDetails = comparisonMode == ComparisonMode.EquippedDetails;
+        Look.Title.Say(titleKey);
+        Look.Panel.Place(Left, Top + Raised, Width, isDetails ? HeightWithoutButtons : Height);
+        equippedSlotView!.Object.Rect.Place(isPair ? FirstCard : OnlyCard, CardTop, CardWidth, CardHeight);
+        candidateSlotView!.Object.Rect.Place(isPair ? SecondCard : OnlyCard, CardTop, CardWidth, CardHeight);
+        Look.Wear.Object.Rect.Place(canSellCandidate ? SecondCard : OnlyCard, ButtonTop, CardWidth, ButtonHeight);
+
+        int difference = !isPair ? 1 : candidateSlotView.ComparisonValue.CompareTo(equippedSlotView.ComparisonValue);
+        bool isBetter = difference > 0;
+        Look.Wear.SetLook(isBetter ? ButtonLook.Primary : ButtonLook.Secondary);
+        Look.Sell.SetLook(isBetter ? ButtonLook.Secondary : ButtonLook.Primary);
+        Look.PowerUp.Active = isPair && difference > 0;
+        Look.PowerDown.Active = isPair && difference < 0;
+        Look.GoldenEdge.Active = isBetter;
+        Look.NewMark.Active = comparisonMode == ComparisonMode.ForgeDecision;
+        candidateSlotView.textPower!.Color = !isPair || difference == 0 ? KitColors.Soft : isBetter ? KitColors.Good : KitColors.Bad;
+        Look.Rays.Color = (isBetter ? Better : Worse).WithAlpha(0.55f);
+    }
+
+    /// <summary>The new piece jumps at the player; the rarer it is, the louder.</summary>
+    private void RevealCandidate(Rarity rarity)
+    {
+        PlaySound(rarity >= Rarity.Legendary ? "sfx_ui_reveal_legendary" : rarity >= Rarity.Rare ? "sfx_ui_reveal_rare" : "sfx_ui_reveal_common");
+        Transform card = candidateSlotView!.Transform;
+        Tween.KillAll(card);
+        card.LocalScale = new(0.8f);
+        card.TweenScale(1, 0.26f).WithEase(Ease.OutBack).WithDelay(0.08f).Unscaled();
+    }
+
+    public static SceneObject Build()
+    {
+        PopupGearComparison? popup = null;
+        PopupFrame frame = FrameKit.Popup(GearSystem.PopupGearComparisonName, Words.Plain(), Width, Height, () => popup!.OnClickClose(), scrim: 0.66f);
+        SceneObject window = frame.Body.AddChild("papa");
+        window.Rect.AnchorMin = window.Rect.AnchorMax = window.Rect.Pivot = default;
+        window.Rect.SizeDelta = new(Screen.Width, Screen.Height);
+        window.Rect.AnchoredPosition = new(0, Raised);
+
+        SceneObject stage = window.Box("stage", 0, Raised, 1080, 1000);
+        stage.Glow(540, 520, 430);
+        Image rays = stage.Rays("rays", 540, 520, 470, Better);
+        SceneObject panel = frame.Panel;
+        panel.SetParent(window, keepWorld: false);
+        panel.Rect.Place(Left, Top + Raised, Width, Height);
+        // He stands on it, so it is a broad one.
+        frame.Title!.Object.Parent!.Rect.Place((Width - RibbonWidth) / 2, -56, RibbonWidth, 110);
+        frame.Title.Rect.Place(90, 14, RibbonWidth - 180, 64);
+        SceneObject heroPlace = window.Box("hero", 240, 262 + Raised, 640, 640);
+        heroPlace.Add(new RawView { CatchesTouches = false });
+        UIShowcaseSlot hero = heroPlace.Add(new UIShowcaseSlot { RenderTextureSize = (1024, 1024), overrideOrthographicSize = true, orthographicSize = HeroSight });
+
+        (GearComparisonSlotView worn, _) = Card(panel, "equipped", FirstCard, isNew: false, null, null);
+        Button sell = panel.PriceButton("btn_sell", ButtonLook.Secondary, "button:sell", "icon_item_currency_coin", FirstCard, ButtonTop, CardWidth, ButtonHeight);
+        sell.Object.At("cost")!.Get<PriceTag>()!.Show("10");
+        Button wear = panel.Button("btn_wear", ButtonLook.Primary, "gear:wear", SecondCard, ButtonTop, CardWidth, ButtonHeight);
+        (GearComparisonSlotView found, CardMarks marks) = Card(panel, "candidate", SecondCard, isNew: true, wear.Object, sell.Object);
+        SceneObject warning = Warning(frame.Root);
+
+        popup = frame.Root.Add(new PopupGearComparison
+        {
+            closeAnimator = frame.Root.Get<Animator>(),
+            equippedSlotView = worn,
+            candidateSlotView = found,
+            papaRectTransform = window.Rect,
+            playerShowcaseSlot = hero,
+            showCaseRoot = stage,
+            objWrongSelectionWarning = warning,
+            sfxWarning = "sfx_ui_shared_warning",
+            Look = new PopupGearComparisonLook(frame.Title!, panel.Rect, rays, wear, sell, marks.Up, marks.Down, marks.Edge, marks.New),
+        });
+        wear.Clicked += popup.OnButtonReplace;
+        sell.Clicked += popup.OnButtonSell;
+        return frame.Root;
+    }
+
+    private sealed record CardMarks(SceneObject Up, SceneObject Down, SceneObject Edge, SceneObject New);
+
+    private static (GearComparisonSlotView, CardMarks) Card(SceneObject panel, string name, float x, bool isNew, SceneObject? wear, SceneObject? sell)
+    {
+        SceneObject root = panel.Box(name, x, CardTop, CardWidth, CardHeight);
+        // It grows out of its middle.
+        root.Rect.Pivot = new(0.5f);
+        root.Rect.Place(x, CardTop, CardWidth, CardHeight);
+        root.Card("card", 0, 0, CardWidth, CardHeight);
+        Image edge = root.Plate("edge", "slot_selected", -10, -10, CardWidth + 20, CardHeight + 14);
+        edge.CatchesTouches = false;
+        SceneObject ground = root.Box("ground", 12, 12, CardWidth - 24, 194);
+        ground.Add(new RectMask());
+        ground.Area("tint", 0, 0, CardWidth - 24, 194, Rgba.Hex("B9A98A").WithAlpha(0.22f));
+        if (isNew) ground.Rays("rays", (CardWidth - 24) / 2, 96, 240, Rgba.White.WithAlpha(0.7f));
+        GearCell cell = root.GearCell("gear", CardWidth / 2 - 78, 30, 156);
+
+        SceneObject pill = root.Plate("worn", "currency_hub", 14, 16, 122, 46, 0.66f).Object;
+        pill.Title("text", "gear:worn", 61, 22, 104, 24).Shadow = default;
+        SceneObject badge = root.Plate("new", "badge_new", CardWidth - 118, -30, 132, 66, 0.9f).Object;
+        badge.Title("text", "gear:new", 66, 30, 116, 30, line: KitColors.LineDanger).Shadow = default;
+
+        Label title = root.Note("name", Words.Plain(), CardWidth / 2, 238, CardWidth - 30, 34, align: TextAlign.Center);
+        SceneObject power = root.Box("power", 20, 268, CardWidth - 40, 60);
+        power.Add(new HorizontalLayout { ControlWidth = true, Spacing = 8, ChildAlign = new(0.5f, 0.5f) });
+        power.Icon("icon", "icon_feature_lobby", 0, 0, 58).Object.Add(new LayoutElement { PreferredWidth = 58 });
+        Label number = power.Note("value", Words.Plain(), 0, 0, 100, 50);
+        SceneObject up = Mark(power, "up", "icon_glyph_up", 50), down = Mark(power, "down", "icon_glyph_down", 50);
+        root.Area("rule", 28, 342, CardWidth - 56, 4, Rgba.Hex("EFCFA4")).CatchesTouches = false;
+
+        SceneObject rows = root.Box("rows", 24, 356, CardWidth - 38, 4 * RowHeight);
+        rows.Add(new VerticalLayout());
+        PopupGearComparisonAttribute[] attributes = [Attribute(rows), Attribute(rows)];
+        PopupGearComparisonSlotAffix[] affixes = [Affix(rows), Affix(rows)];
+        var view = root.Add(new GearComparisonSlotView
+        {
+            rarityView = cell.Rarity, imgIcon = cell.Icon, objEnhancement = cell.Badge, textEnhancement = cell.Level, textPower = number, objBtnReplace = wear, objBtnSell = sell,
+            textName = title, objMain = power, objEquipped = pill, attributeViews = attributes, affixViews = affixes,
+        });
+        if (!isNew) edge.Object.Active = badge.Active = up.Active = down.Active = false;
+        return (view, new CardMarks(up, down, edge.Object, badge));
+    }
+
+    private static SceneObject Mark(SceneObject row, string name, string icon, float size)
+    {
+        SceneObject mark = row.Icon(name, icon, 0, 0, size).Object;
+        mark.Add(new LayoutElement { PreferredWidth = size });
+        return mark;
+    }
+
+    private static PopupGearComparisonAttribute Attribute(SceneObject rows)
+    {
+        (SceneObject row, Label text) = Row(rows, "attribute");
+        SceneObject hints = row.Box("hint_comparison", 326, 9, 40, 40);
+        hints.Icon("hint_up", "icon_glyph_up", 20, 20, 40);
+        hints.Icon("hint_down", "icon_glyph_down", 20, 20, 40);
+        return row.Add(new PopupGearComparisonAttribute { textValue = text });
+    }
+
+    private static PopupGearComparisonSlotAffix Affix(SceneObject rows)
+    {
+        (SceneObject row, Label text) = Row(rows, "affix");
+        return row.Add(new PopupGearComparisonSlotAffix
+        {
+            textValue = text, imgIcon = row.At("icon")!.Get<Image>(),
+            hintUp = row.Icon("hint_up", "icon_glyph_up", 346, 29, 40).Object, hintDown = row.Icon("hint_down", "icon_glyph_down", 346, 29, 40).Object,
+            hintAdd = row.Icon("hint_add", "plus", 346, 29, 38).Object, hintRemove = Lost(row),
+        });
+    }
+
+    private static SceneObject Lost(SceneObject row)
+    {
+        SceneObject mark = row.Icon("hint_remove", "red_dot", 346, 29, 40).Object;
+        mark.Icon("minus", "icon_glyph_minus", 20, 20, 24);
+        return mark;
+    }
+
+    private static (SceneObject Row, Label Text) Row(SceneObject rows, string name)
+    {
+        SceneObject row = rows.Box(name, 0, 0, CardWidth - 38, RowHeight);
+        row.Icon("icon", "", 22, 29, 42);
+        return (row, row.Note("text_value", Words.Plain(), 52, 30, 272, 28));
+    }
+
+    private static SceneObject Warning(SceneObject root)
+    {
+        SceneObject warning = root.Layer("warning");
+        warning.Scrim().Object.Add(new Button()).Clicked += () => warning.Get<UIGearSellWarning>()!.OnButtonCancel();
+        SceneObject panel = warning.Plate("panel", "panel", 108, 720, 864, 420).Object;
+        panel.Sit("pet_fire_common", 432, 20, 0.66f);
+        panel.Paragraph("question", "gear:sell_better", 60, 96, 744, 130, 38, align: TextAlign.Center, stand: TextStand.Middle);
+        panel.Button("btn_keep", ButtonLook.Primary, "gear:keep", 444, 240, 360, 128, () => warning.Get<UIGearSellWarning>()!.OnButtonCancel());
+        Button sell = panel.Button("btn_sell_anyway", ButtonLook.Danger, Words.Plain(), 60, 240, 360, 128, () => warning.Get<UIGearSellWarning>()!.OnButtonConfirm());
+        sell.Object.Add(new SellConfirmButton { text_sell = sell.Object.At("text")!.Get<Label>()! });
+        warning.Add(new UIGearSellWarning());
+        warning.Active = false;
+        return warning;
+    }
+}
+
+/// <summary>What only the look of the comparison needs.</summary>
+public sealed record PopupGearComparisonLook(
+    Label Title, RectTransform Panel, Image Rays, Button Wear, Button Sell, SceneObject PowerUp, SceneObject PowerDown, SceneObject GoldenEdge, SceneObject NewMark);

@@ -1,0 +1,16 @@
+using HammerHatch.Ui;
+
+namespace HammerHatch.Gear;
+
+/// <summary>What to compare: exactly one of them is set.</summary>
+public sealed class PopupGearComparisonArgs : PopupArgs
+{
+    /// <summary>A forged piece that waits for a decision.</summary>
+    public string offerId = "";
+
+    /// <summary>Something that is worn, only to be looked at.</summary>
+    public string equippedInstanceId = "";
+
+    /// <summary>Something in the bag.</summary>
+    public string candidateInstanceId = "";
+}

@@ -1,0 +1,99 @@
+using HammerHatch.Battle.Units;
+using HammerHatch.Core;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Ui.Kit;
+
+namespace HammerHatch.Gear;
+
+public enum GearComparisonAffixHint
+{
+    None = 0,
+    Up = 1,
+    Down = 2,
+
+    /// <summary>What is worn lacks it.</summary>
+    Add = 3,
+
+    /// <summary>The new one lacks it.</summary>
+    Remove = 4,
+}
+
+/// <summary>A random extra of a piece.</summary>
+public sealed class PopupGearComparisonSlotAffix : Component
+{
+    private AttributeData? attributeData;
+    private float value;
+
+    public Label? textValue { get; init; }
+    public SceneObject? hintUp { get; init; }
+    public SceneObject? hintDown { get; init; }
+    public SceneObject? hintAdd { get; init; }
+    public SceneObject? hintRemove { get; init; }
+
+    /// <summary>The attribute's icon, where the row has room for one.</summary>
+    public Image? imgIcon { get; init; }
+
+    public bool TryValidate() => textValue != null && hintUp != null && hintDown != null && hintAdd != null && hintRemove != null;
+
+    public void SetData(AttributeData? data, float newValue)
+    {
+        (attributeData, value) = (data, newValue);
+        Object.Active = data != null;
+        imgIcon?.ShowAttribute(data);
+        SetHint(GearComparisonAffixHint.None);
+        RefreshText();
+    }
+
+    public void SetHint(GearComparisonAffixHint hint)
+    {
+        Show(hintUp, GearComparisonAffixHint.Up);
+        Show(hintDown, GearComparisonAffixHint.Down);
+        Show(hintAdd, GearComparisonAffixHint.Add);
+        Show(hintRemove, GearComparisonAffixHint.Remove);
+        if (textValue != null) textValue.Color = GearComparisonColors.Of(hint);
+
+        void Show(SceneObject? mark, GearComparisonAffixHint own)
+        {
+            if (mark != null) mark.Active = hint == own;
+        }
+    }
+
+    public void Clear() => SetData(null, 0);
+
+    protected override void OnEnable() => LocalizationControl.LanguageChanged += RefreshText;
+
+    protected override void OnDisable() => LocalizationControl.LanguageChanged -= RefreshText;
+
+    private void RefreshText()
+    {
+        if (textValue == null) return;
+        if (attributeData == null)
+        {
+            textValue.Text = "";
+            return;
+        }
+        string name = AttributeUtility.GetDisplayKey(attributeData).Length == 0 ? attributeData.Name : AttributeUtility.GetLocalizedDisplayName(attributeData);
+        textValue.Text = AttributeUtility.FormatValue(attributeData, value) + " " + name;
+    }
+}
+
+/// <summary>How values are coloured beside their marks.</summary>
+internal static class GearComparisonColors
+{
+    public static Rgba Of(float delta) => delta > 0 ? KitColors.Good : delta < 0 ? KitColors.Bad : KitColors.Soft;
+
+    public static Rgba Of(GearComparisonAffixHint hint) => hint switch
+    {
+        GearComparisonAffixHint.None => KitColors.Soft,
+        GearComparisonAffixHint.Up or GearComparisonAffixHint.Add => KitColors.Good,
+        _ => KitColors.Bad,
+    };
+
+    public static void ShowAttribute(this Image image, AttributeData? data)
+    {
+        image.Sprite = data?.icon.Address is { } address && KitArt.Library.Has(address) ? KitArt.Sprite(address) : null;
+        image.Enabled = image.Sprite != null;
+    }
+}
