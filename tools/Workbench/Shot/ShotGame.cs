@@ -71,15 +71,21 @@ internal sealed class ShotGame : IDisposable
         if (!Program.RunUntil(condition, Frame)) throw new InvalidOperationException($"It does not come so far that {what}.");
     }
 
-    /// <summary>Presses the first active button of a name.</summary>
+    /// <summary>Presses the first active button of a name and lets what follows happen.</summary>
     public void Press(string name)
+    {
+        Tap(name);
+        Wait(0.6f);
+    }
+
+    /// <summary>Presses the first active button of a name, or the one below it.</summary>
+    public void Tap(string name)
     {
         foreach (Scene scene in Program.Runtime.Scenes.All)
             foreach (SceneObject root in scene.Roots)
                 if (Find(root, name) is { } button)
                 {
                     button.Click();
-                    Wait(0.6f);
                     return;
                 }
         throw new InvalidOperationException($"There is no active button '{name}'.");
@@ -101,7 +107,7 @@ internal sealed class ShotGame : IDisposable
     private static Button? Find(SceneObject node, string name)
     {
         if (!node.ActiveInHierarchy || !node.Exists()) return null;
-        if (node.Name == name && node.Get<Button>() is { } button) return button;
+        if (node.Name == name && node.Find<Button>() is { } button) return button;
         foreach (SceneObject child in node.Children)
             if (Find(child, name) is { } found) return found;
         return null;

@@ -1,0 +1,45 @@
+using System.Globalization;
+using HammerHatch.Battle.Units;
+using HammerHatch.Core;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Content;
+using HammerHatch.Gear;
+
+namespace HammerHatch.Workbench.Check;
+
+/// <summary>Whatever the anvil rolls exists and is worth wearing: each rarity has every type, no weapon beats the others, and each piece can be shown.</summary>
+public sealed class GearIsForgeable : IContentCheck
+{
+    private const string File = "tables/gear/gear.json";
+
+    public IEnumerable<DataProblem> Find(ContentFolder content)
+    {
+        DataSet tables = GameTables.Read(content);
+        List<BattleGearData> rows = [.. tables.Rows<BattleGearData>()];
+        if (!BattleGearDataCollection.TryValidateLoadoutRarityCoverage(rows, out string error)) yield return new DataProblem(File, 0, error);
+        if (!BattleGearDataCollection.TryValidateWeaponPowerBaseline(rows, out error)) yield return new DataProblem(File, 0, error);
+        foreach (AffixRollSettings settings in tables.Rows<AffixRollSettings>())
+            if (!settings.TryValidate(out error)) yield return ProblemAt(settings, error);
+
+        foreach (BattleGearData row in rows)
+        {
+            if (!row.TryValidateRarities(out error) || !row.TryValidateWeaponCombat(out error)) yield return ProblemAt(row, error);
+            if (!row.TryGetMainAttribute(out _)) yield return ProblemAt(row, "has no main attribute of its type");
+            if (!row.icon.IsValid) yield return ProblemAt(row, "has no icon");
+            if (row.IsWeapon && row.FixedAttributes.Count(value => value.attributeData?.attributeType == AttributeType.AttackSpeed && value.value == value.ResolvedAttackInterval) != 1)
+                yield return ProblemAt(row, "needs one tempo of 1, 1.5 or 2.5 seconds");
+        }
+        foreach (BattleGearType type in GearSystem.SupportedForgeGearTypes)
+        {
+            string name = GearSystem.GetStarterForgeGearName(type);
+            if (tables.Find<BattleGearData>(name) is not { } row || row.gearType != type || !row.SupportsRarity(Rarity.Common))
+                yield return new DataProblem(File, 0, $"'{name}', which everybody forges first, is missing or no Common {type}");
+        }
+    }
+
+    private static DataProblem ProblemAt(DataAsset row, string text)
+    {
+        int colon = row.Origin.LastIndexOf(':');
+        return new DataProblem(row.Origin[..colon], int.Parse(row.Origin[(colon + 1)..], CultureInfo.InvariantCulture), $"'{row.Name}' {text}");
+    }
+}

@@ -1,0 +1,145 @@
+using HammerHatch.Battle.Units;
+using HammerHatch.Core;
+using HammerHatch.Gear;
+using HammerHatch.Home;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Workbench.Shot.Places;
+
+/// <summary>What somebody has at the anvil after a day or two.</summary>
+internal static class GearStock
+{
+    private static readonly (string Name, Rarity Rarity, int Level)[] Worn =
+    [
+        ("weapon_b_0001", Rarity.Uncommon, 22), ("helmet_0001", Rarity.Uncommon, 13), ("armor_0001", Rarity.Common, 41), ("ring_0001", Rarity.Common, 38), ("necklace_0002", Rarity.Rare, 2),
+    ];
+
+    private static readonly (string Name, Rarity Rarity, int Level)[] Stored =
+    [
+        ("weapon_d_0002", Rarity.Rare, 1), ("helmet_0001", Rarity.Uncommon, 9), ("necklace_0001", Rarity.Uncommon, 7), ("weapon_c_0001", Rarity.Uncommon, 4), ("ring_0001", Rarity.Uncommon, 6),
+        ("armor_0001", Rarity.Uncommon, 2), ("weapon_b_0001", Rarity.Common, 40), ("weapon_a_0001", Rarity.Common, 41), ("helmet_0001", Rarity.Common, 37), ("ring_0001", Rarity.Common, 35),
+        ("necklace_0001", Rarity.Common, 34), ("weapon_f_0001", Rarity.Common, 34), ("armor_0001", Rarity.Common, 33), ("weapon_e_0001", Rarity.Common, 31), ("helmet_0001", Rarity.Common, 30),
+        ("ring_0001", Rarity.Common, 29), ("weapon_d_0001", Rarity.Common, 28), ("necklace_0001", Rarity.Common, 26), ("armor_0001", Rarity.Common, 25), ("weapon_b_0001", Rarity.Common, 22),
+    ];
+
+    public static void Fill()
+    {
+        UserGear record = GearSystem.userdata;
+        record.starterForgeGrantedTypeMask = UserGear.StarterForgeGuaranteeAllTypeMask;
+        record.hasQueuedStarterLoadoutCompleteSequence = true;
+        record.forgeRarityLevel = 12;
+        foreach ((string name, Rarity rarity, int level) in Worn) GearSystem.Instance.TryEquipGear(GearTab.Unit, Add(name, rarity, level).instanceId);
+        int i = 0;
+        foreach ((string name, Rarity rarity, int level) in Stored)
+        {
+            UserGearArgs gear = Add(name, rarity, level);
+            if (i is 0 or 7) GearSystem.Instance.MarkGearNew(gear);
+            gear.isLocked = i is 1 or 12;
+            i++;
+        }
+
+        UserGearArgs Add(string name, Rarity rarity, int level) => record.storage.AddGear("battle_gear_" + name, rarity, 100, null, level)!;
+    }
+
+    public static void GoToAnvil(ShotGame game)
+    {
+        Fill();
+        FeatureUtility.OnFeature(GearSystem.FeatureName);
+        game.Wait(2);
+    }
+
+    /// <summary>Puts a piece on the anvil that waits for a decision.</summary>
+    public static void Offer(ShotGame game, string name, Rarity rarity, int level)
+    {
+        GoToAnvil(game);
+        GearSystem.Instance.TryForgeRandomGear(out UserGearArgs? forged);
+        (forged!.gearName, forged.rarity, forged.level, forged.attributes) =
+            ("battle_gear_" + name, rarity, level, rarity == Rarity.Common ? [] : [new UserAttributeValue { attributeName = "attribute_crit_rate", value = 0.06f }]);
+        GearSystem.Instance.OpenGearComparison(forged.instanceId);
+        game.Until(() => PopupControl.HasActivePopup, "the comparison opens");
+        game.Wait(1);
+    }
+}
+
+internal sealed class GearPlace : IShotPlace
+{
+    public string Name => "gear";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        GearStock.GoToAnvil(game);
+        if (args.Contains("stroke")) game.Tap("btn_forge");
+    }
+}
+
+/// <summary>The first day, without hammers.</summary>
+internal sealed class GearEmptyPlace : IShotPlace
+{
+    public string Name => "gear-empty";
+
+    public int Progress => 4;
+
+    public void Go(ShotGame game, string[] args)
+    {
+        ItemControl.EmptyItem(ItemConstant.CURRENCY_HAMMER);
+        FeatureUtility.OnFeature(GearSystem.FeatureName);
+        game.Wait(2);
+    }
+}
+
+internal sealed class GearComparePlace : IShotPlace
+{
+    public string Name => "gear-compare";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        GearStock.Offer(game, "weapon_f_0002", Rarity.Rare, 2);
+        if (args.Contains("worn")) game.Press("btn_wear");
+        if (args.Contains("sell")) game.Press("btn_sell");
+    }
+}
+
+internal sealed class GearCompareWorsePlace : IShotPlace
+{
+    public string Name => "gear-compare-worse";
+
+    public void Go(ShotGame game, string[] args) => GearStock.Offer(game, "weapon_a_0001", Rarity.Common, 41);
+}
+
+internal sealed class BagPlace : IShotPlace
+{
+    public string Name => "bag";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        GearStock.GoToAnvil(game);
+        game.Press("btn_bag");
+        game.Wait(1);
+        if (!args.Contains("all")) game.Press("cell");
+    }
+}
+
+internal sealed class GearMergePlace : IShotPlace
+{
+    public string Name => "gear-merge";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        GearStock.GoToAnvil(game);
+        GearSystem.Instance.OpenGearMerge(GearTab.Unit);
+        game.Wait(1);
+        game.Press("btn_add_five");
+    }
+}
+
+internal sealed class GearRarityPlace : IShotPlace
+{
+    public string Name => "rarity";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        GearStock.GoToAnvil(game);
+        GearSystem.Instance.OpenGearRarity();
+        game.Wait(1);
+    }
+}
