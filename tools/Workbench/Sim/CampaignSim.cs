@@ -15,6 +15,9 @@ internal static class CampaignSim
     /// <summary>Seconds of game time after which a battle counts as stuck.</summary>
     private const double LongestBattle = 300;
 
+    /// <summary>Defeats at one level after which a player would have to do something else.</summary>
+    private const int MostDefeats = 12;
+
     public static int Run(string[] args)
     {
         int from = Number(Arguments.Text(args, "--from") ?? "1-1"), to = Number(Arguments.Text(args, "--to") ?? "1-4");
@@ -52,8 +55,18 @@ internal static class CampaignSim
             Console.WriteLine(error);
             return false;
         }
-        for (int level = from; level <= to; level++)
+        for (int defeats = 0; CampaignSystem.GetCompletedLevelCount() < to;)
+        {
+            int level = CampaignSystem.GetCompletedLevelCount() + 1;
             if (!Play(game, level)) return false;
+            defeats = CampaignSystem.GetCompletedLevelCount() < level ? defeats + 1 : 0;
+            if (defeats == MostDefeats)
+            {
+                Console.WriteLine("He does not get any further.");
+                return false;
+            }
+            if (SensiblePlayer.Visit() is { Length: > 0 } news) Console.WriteLine("      " + news);
+        }
         return true;
     }
 
@@ -69,10 +82,10 @@ internal static class CampaignSim
         double seconds = Time.Now - start, real = Stopwatch.GetElapsedTime(began).TotalSeconds;
         string name = LevelUtility.GetChapterLevelLabel((number - 1) / 10 + 1, (number - 1) % 10 + 1);
         Console.WriteLine(FormattableString.Invariant(
-            $"{name,-5} {(hasEnded ? result.End!.Result.ToString() : "no result"),-9} {seconds,6:0.0} s   wave {result.End?.CurrentWave}/{result.End?.TotalWaves}   hero {Health()}   {seconds / real,4:0} times real time"));
+            $"{name,-5} {(hasEnded ? result.End!.Result.ToString() : "no result"),-9} {seconds,6:0.0} s   wave {result.End?.CurrentWave}/{result.End?.TotalWaves}   hero {result.Health,-8} {seconds / real,5:0} times real time"));
+        if (hasEnded && CampaignSystem.userdata.lastSettlementReceipt?.rewards is { } rewards)
+            Console.WriteLine("      " + string.Join(", ", rewards.Select(reward => FormattableString.Invariant($"{reward!.num} {reward.itemName}"))));
         return hasEnded;
-
-        static string Health() => BattleUnitControl.PlayerUnit is { } hero ? FormattableString.Invariant($"{hero.CurrentHealth:0}/{hero.MaxHealth:0}") : "gone";
     }
 
     private static bool RunUntil(GameProgram game, double start, Func<bool> condition)
@@ -120,9 +133,14 @@ internal static class CampaignSim
     {
         public CampaignLevelEvent? End { get; private set; }
 
+        /// <summary>The hero's when the battle was decided.</summary>
+        public string Health { get; private set; } = "";
+
         public void Hear(ActionArgs action)
         {
-            if (action.actionName == CampaignLevelSession.LevelEndAction) End = action.context as CampaignLevelEvent;
+            if (action.actionName != CampaignLevelSession.LevelEndAction) return;
+            End = action.context as CampaignLevelEvent;
+            if (BattleUnitControl.PlayerUnit is { } hero) Health = FormattableString.Invariant($"{hero.CurrentHealth:0}/{hero.MaxHealth:0}");
         }
     }
 }

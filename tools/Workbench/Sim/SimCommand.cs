@@ -8,7 +8,7 @@ internal static class SimCommand
         ("core", "[--days 35] [--seed 7] a player gains, spends and loses items; --kill 200 ends the program in the middle of saves", CoreSim.Run),
         ("duel", "[--seed 7] [--pictures FOLDER] the hero against one wakeling, twice", Battle.BattleSim.RunDuel),
         ("brawl", "[--seed 7] [--pictures FOLDER] the hero and three friends against twenty wakelings, twice", Battle.BattleSim.RunBrawl),
-        ("campaign", "[--from 1-1] [--to 1-4] [--seed 7] plays the campaign from the lobby to the lobby", CampaignSim.Run),
+        ("campaign", "[--from 1-1] [--to 1-4] [--seed 7] plays the campaign as somebody who forges and wears sensibly", CampaignSim.Run),
         ("range", "[--pictures FOLDER] [--only arrow] the hero fires every kind of projectile once", Battle.RangeSim.Run),
         ("forge", "[--count 100000] [--level 12] [--seed 7] rolls pieces of gear and compares their rarities with the shown chances", ForgeSim.Run),
         ("stages", "makes every stage of the campaign with its land, waves and enemies", StagesSim.Run),
