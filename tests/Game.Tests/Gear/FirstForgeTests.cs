@@ -3,6 +3,7 @@ using HammerHatch.Core;
 using HammerHatch.Game.Tests.Core.Startup;
 using HammerHatch.Game.Tests.Home;
 using HammerHatch.Gear;
+using HammerHatch.Home;
 using HammerHatch.Modes;
 using HammerHatch.Ui;
 
@@ -39,6 +40,18 @@ public sealed class FirstForgeTests
         Assert.Empty(home.Game.TakeComplaints());
         Fight(home);
         Assert.Equal(4, CampaignSystem.GetCompletedLevelCount());
+
+        // The next visit shows that the anvil can learn.
+        home.Game.Run(() => SequenceTaskSystem.Instance.PendingTaskCount == 0);
+        home.Hand.Wait(60);
+        home.Tap("tab_gear");
+        Listen(home);
+        home.Game.Run(() => home.Shows("ui_tutorial/spotlight"));
+        home.Tap("btn_forge_rarity/button", 60);
+        home.Tap("button_upgrade", 60);
+        home.Tap("btn_confirm_upgrade", 60);
+        Assert.Equal(2, GearSystem.Instance.GetForgeRaritySnapshot().Level);
+        Assert.Empty(home.Game.TakeComplaints());
     }
 
     [Fact]

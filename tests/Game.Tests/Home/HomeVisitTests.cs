@@ -69,7 +69,7 @@ public sealed class HomeVisitTests
     public void A_closed_tab_says_so_and_leads_nowhere()
     {
         using var home = new HomeGame(completedLevels: 0);
-        home.Tap("tab_gear", 10);
+        home.Tap("tab_rush", 10);
         Assert.Equal("Still locked", home.TextOf("toast_text/plate/text"));
         Assert.Equal("lobby", ModeHomeSelectionState.CurrentPage);
     }

@@ -281,7 +281,7 @@ public sealed partial class UIGear : UIMode
 
     private void RefreshMountUnlockState()
     {
-        bool isUnlocked = CampaignMountUnlockRules.IsMountUnlocked;
+        bool isUnlocked = AllFeature.dictData != null && CampaignMountUnlockRules.IsMountUnlocked;
         if (mountTab != null) mountTab.Active = true;
         if (objMountSlotLock != null) objMountSlotLock.Active = !isUnlocked;
         if (objMountLock != null)

@@ -78,7 +78,7 @@ public sealed partial class UIGearBag : UIBase
 
     private void Refresh()
     {
-        GearSystem system = GearSystem.Instance;
+        if (!GearSystem.TryGetInstance(out GearSystem? system)) return;
         List<GearStorageEntry> entries = system.GetStorageEntries(GearTab.Unit);
         int capacity = system.GetStorageCapacity(), count = entries.Count;
         Parts.Places.Text = string.Create(CultureInfo.InvariantCulture, $"{count} / {capacity}");
