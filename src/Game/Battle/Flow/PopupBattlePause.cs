@@ -1,7 +1,9 @@
 using HammerHatch.Battle.Presentation;
+using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
+using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 using HammerHatch.Ui.Kit;
 
@@ -14,6 +16,9 @@ namespace HammerHatch.Battle.Flow;
 public sealed class PopupBattlePause : PopupBase
 {
     public const string Address = "popup_battle_pause";
+
+    /// <summary>Over the numbers that fly about in a fight.</summary>
+    private const int Order = 104;
 
     private bool isLeaving;
 
@@ -43,8 +48,12 @@ public sealed class PopupBattlePause : PopupBase
         PopupBattlePause? popup = null;
         PopupFrame frame = FrameKit.Popup(Address, null, 864, 580, () => popup!.OnClose(), middle: 970, scrim: 0.66f);
         frame.Close!.Object.Active = false;
-        frame.Body.Sit("hero", 540, 716, 0.9f);
+        frame.Root.Add(new Canvas { OverrideSorting = true, SortingOrder = Order });
+        PuppetView hero = frame.Body.Sit("hero", 540, 716, 0.72f);
+        hero.Mood = "happy";
+        hero.Object.Get<Animator>()!.FirstState = "Ride";
         frame.Panel.MoveToFront();
+        frame.Body.Icon("mug", "fx_spell_0002", 690, 640, 130);
         frame.Panel.Note("title", "popup_battle_pause:title", 432, 112, 700, 50, align: TextAlign.Center);
         frame.Panel.Note("text", "popup_battle_pause:text", 432, 172, 740, 32, KitColors.Quiet, TextAlign.Center);
         frame.Panel.Button("btn_continue", ButtonLook.Primary, "popup_battle_pause:continue", 56, 226, 752, 148, () => popup!.OnClose(), icon: "icon_glyph_play");
