@@ -87,6 +87,20 @@ internal sealed class GearEmptyPlace : IShotPlace
     }
 }
 
+/// <summary>Before the first defeat: somebody is too early.</summary>
+internal sealed class GearClosedPlace : IShotPlace
+{
+    public string Name => "gear-closed";
+
+    public int Progress => 2;
+
+    public void Go(ShotGame game, string[] args)
+    {
+        FeatureUtility.OnFeature(GearSystem.FeatureName);
+        game.Wait(2);
+    }
+}
+
 internal sealed class GearComparePlace : IShotPlace
 {
     public string Name => "gear-compare";
