@@ -1,10 +1,11 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle.Flow;
-using HammerHatch.Core;
+using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
+using HammerHatch.Gear;
 using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Home;
@@ -63,8 +64,10 @@ public sealed class LobbyWorld : Component, IFrameUpdate
     /// <summary>Dresses the hero as the player does.</summary>
     public void ShowHero()
     {
-        string? weapon = DefaultUserConfig.Current?.starterWeapon?.Name;
-        Hero.Figure = GamePuppets.Library.Find("hero", null, weapon) ?? GamePuppets.Library.Find("hero");
+        BattleGearLoadoutSnapshot worn = GearSystem.TryGetInstance(out GearSystem? gear) ? gear.BuildBattleGearRuntimeSnapshot().unitLoadout : new();
+        string[] clothes = [.. new[] { BattleGearType.Armor, BattleGearType.Helmet }.Select(worn.GetGearName).Where(name => name.Length > 0)];
+        string weapon = worn.GetGearName(BattleGearType.Weapon);
+        Hero.Figure = GamePuppets.Library.Find("hero", clothes, weapon.Length > 0 ? weapon : null) ?? GamePuppets.Library.Find("hero");
     }
 
     public void FrameUpdate()
