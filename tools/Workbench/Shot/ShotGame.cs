@@ -71,6 +71,9 @@ internal sealed class ShotGame : IDisposable
         if (!Program.RunUntil(condition, Frame)) throw new InvalidOperationException($"It does not come so far that {what}.");
     }
 
+    /// <summary>Whether an object of a name is on the screen.</summary>
+    public bool Shows(string name) => Program.Runtime.Scenes.All.Any(scene => scene.Roots.Any(root => IsShown(root, name)));
+
     /// <summary>Presses the first active button of a name and lets what follows happen.</summary>
     public void Press(string name)
     {
@@ -103,6 +106,9 @@ internal sealed class ShotGame : IDisposable
         Program.Dispose();
         Directory.Delete(folder, recursive: true);
     }
+
+    private static bool IsShown(SceneObject node, string name) =>
+        node.ActiveInHierarchy && node.Exists() && (node.Name == name || node.Children.Any(child => IsShown(child, name)));
 
     private static Button? Find(SceneObject node, string name)
     {

@@ -4,18 +4,26 @@ using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Home;
 
-/// <summary>Stages the world behind the lobby for as long as the page shows: the hero stands still, close to the camera.</summary>
+/// <summary>
+/// Stages the world behind the lobby for as long as the page shows: the hero stands before the smithy, his pets around him, and the
+/// camera comes closer.
+/// </summary>
 public sealed class LobbyStage : Component
 {
     private const float Zoom = 1.28f, Seconds = 0.5f;
     private static readonly Vector3 Offset = new(-0.37f, -0.85f, 0);
+
+    /// <summary>Where the pets stand, from the hero, in world units.</summary>
+    private static readonly Vector2[] PetPlaces = [new(-2.15f, 0.08f), new(1.38f, -0.23f), new(-1.43f, 1.05f)];
 
     private BattlePresentationHandle? staging;
 
     protected override void OnEnable() => staging = BattlePresentationControl.Acquire(new BattlePresentationRequest("lobby", Offset, Zoom, Seconds)
     {
         PausePlayerMovement = true,
+        PetFormationOffsets = PetPlaces,
         PetReturnTimeoutSeconds = 1,
+        PropLayout = AllBattleProp.dictLayouts.GetValueOrDefault("props_lobby"),
     });
 
     protected override void OnDisable()

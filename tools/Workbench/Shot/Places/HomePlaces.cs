@@ -1,4 +1,5 @@
 using HammerHatch.Core;
+using HammerHatch.Engine.Runtime;
 using HammerHatch.Home;
 
 namespace HammerHatch.Workbench.Shot.Places;
@@ -22,9 +23,13 @@ internal sealed class LobbyStoryPlace : IShotPlace
 {
     public string Name => "lobby-story";
 
-    public void Go(ShotGame game, string[] args) => game.Wait(Play(PlotSystem.Instance.PlayAsync("plot_intro", default), 2));
+    public int Progress => 0;
 
-    internal static float Play(Task task, float seconds) => task.IsFaulted ? throw task.Exception! : seconds;
+    public void Go(ShotGame game, string[] args)
+    {
+        game.Until(() => game.Shows("ui_plot"), "the story begins");
+        game.Wait(2);
+    }
 }
 
 /// <summary>The first tap of the game.</summary>
@@ -34,15 +39,24 @@ internal sealed class LobbyNewPlace : IShotPlace
 
     public int Progress => 0;
 
-    public void Go(ShotGame game, string[] args) => game.Wait(LobbyStoryPlace.Play(TutSystem.Instance.PlayAsync("tut_start", default), 1));
+    public void Go(ShotGame game, string[] args)
+    {
+        game.Until(() => game.Shows("ui_plot"), "the story begins");
+        game.Press("btn_skip");
+        game.Until(() => game.Shows("ui_tutorial"), "the hand points at the first fight");
+        game.Wait(0.5f);
+    }
 }
 
 internal sealed class FeatureUnlockedPlace : IShotPlace
 {
     public string Name => "feature-unlocked";
 
-    public void Go(ShotGame game, string[] args) =>
-        game.Wait(LobbyStoryPlace.Play(UIFeatureUnlock.PresentAsync(AllFeature.Find(args.FirstOrDefault("pet"))!, false, null, default), 1));
+    public void Go(ShotGame game, string[] args)
+    {
+        UIFeatureUnlock.PresentAsync(AllFeature.Find(args.FirstOrDefault("pet"))!, false, null, default).Forget();
+        game.Wait(1);
+    }
 }
 
 internal sealed class SettingsPlace : IShotPlace, IConfiguresGame
