@@ -22,7 +22,9 @@ public sealed class HomeVisitTests
         home.Tap("btn_confirm", 120);
         home.Game.Run(() => home.TextOf("ui_setting_language/body/panel/ribbon/text") == "Sprache");
         home.Tap("ui_setting_language/body/panel/btn_close");
-        home.Tap("ui_setting/body/panel/btn_close");
+        Assert.True(home.Shows("ui_setting"));
+        home.Hand.Type("", InputKeys.Escape);
+        home.Hand.Wait(10);
         Assert.Equal("Kämpfen", home.TextOf("btn_fight/text"));
 
         home.Tap("btn_chest");

@@ -27,6 +27,9 @@ public sealed class PlotLine
     /// <summary>Key of what is said; "{0}" stands for the player's name.</summary>
     public string dialogKey { get; set; } = "";
 
+    /// <summary>A figure that walks off to the right meanwhile; "" for none.</summary>
+    public string passerBy { get; set; } = "";
+
     /// <summary>Sound that goes with it; "" for none.</summary>
     public string voiceKey { get; set; } = "";
 }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using HammerHatch.Assets;
 using HammerHatch.Core;
+using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
@@ -20,6 +21,9 @@ public sealed class UIPlot : UIBase, IFrameUpdate
 
     private const float LettersPerSecond = 40, Bottom = 1764;
 
+    // Where somebody walks past, in pixels and pixels a second.
+    private const float PassFrom = 700, PassY = 1150, PassSpeed = 90;
+
     private PlotData? plot;
     private int line = -1;
     private float written;
@@ -29,6 +33,9 @@ public sealed class UIPlot : UIBase, IFrameUpdate
     public required SceneObject Veil { get; init; }
 
     public required SpeechBubble Speech { get; init; }
+
+    /// <summary>Walks past while somebody speaks.</summary>
+    public required PuppetView PasserBy { get; init; }
 
     /// <summary>There is more to come.</summary>
     public required SceneObject Arrow { get; init; }
@@ -61,6 +68,7 @@ public sealed class UIPlot : UIBase, IFrameUpdate
             Speech.Text.Letters = (int)written;
         }
         Arrow.Active = IsWritten;
+        if (PasserBy.Object.Active) PasserBy.Rect.AnchoredPosition += new Vector2(PassSpeed * Time.UnscaledDelta, 0);
         Arrow.Rect.AnchoredPosition = new Vector2(Arrow.Rect.AnchoredPosition.X, -Bottom + 12 + 8 * MathF.Sin((float)Time.UnscaledNow * 5));
     }
 
@@ -84,7 +92,21 @@ public sealed class UIPlot : UIBase, IFrameUpdate
         Speech.Rect.AnchoredPosition = new Vector2(Speech.Rect.AnchoredPosition.X, -(Bottom - Speech.Height));
         written = 0;
         Speech.Text.Letters = 0;
+        ShowPasserBy(said.passerBy);
         if (said.voiceKey.Length > 0 && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(voice ??= new AudioSource(EngineRuntime.Current.Mixer, null), said.voiceKey);
+    }
+
+    /// <summary>Whoever walks already goes on through the next lines.</summary>
+    private void ShowPasserBy(string figure)
+    {
+        if (line == 0) PasserBy.Object.Active = false;
+        if (figure.Length == 0) return;
+        PasserBy.Figure = GamePuppets.Library.Find(figure);
+        PasserBy.Rect.Place(PassFrom, PassY, 0, 0);
+        Animator animator = PasserBy.Object.Get<Animator>()!;
+        animator.Controller = GamePuppets.Library.ControllerOf(figure);
+        PasserBy.Object.Active = true;
+        animator.Play("Walk");
     }
 
     public static SceneObject Build()
@@ -96,11 +118,16 @@ public sealed class UIPlot : UIBase, IFrameUpdate
         SceneObject catcher = root.Layer("tap");
         catcher.Add(new Image { Color = Rgba.Clear });
         catcher.Add(new Button()).Clicked += () => page!.OnTap();
+        SceneObject passer = root.Box("passer_by", PassFrom, PassY, 0, 0);
+        passer.Active = false;
+        passer.Transform.LocalScale = new Vector2(-1, 1); // wakelings are drawn looking to the left
+        passer.Add(new Animator { Clock = AnimatorClock.Unscaled });
+        PuppetView passerBy = passer.Add(new PuppetView { Unit = 0.42f, WalkSpeed = PassSpeed, CatchesTouches = false });
         SpeechBubble speech = SpeechBubble.AddTo(root);
         Image arrow = root.Icon("more", "ui/arrow", 976, Bottom - 12, 64);
         arrow.Transform.LocalRotation = -90;
         root.Button("btn_skip", ButtonLook.Secondary, "button:skip", 846, 32, 210, 96, () => page!.OnSkip(), 34);
-        page = root.Add(new UIPlot { Veil = veil, Speech = speech, Arrow = arrow.Object });
+        page = root.Add(new UIPlot { Veil = veil, Speech = speech, PasserBy = passerBy, Arrow = arrow.Object });
         return root;
     }
 }

@@ -28,6 +28,8 @@ internal sealed class LobbyStoryPlace : IShotPlace
     public void Go(ShotGame game, string[] args)
     {
         game.Until(() => game.Shows("ui_plot"), "the story begins");
+        game.Press("tap");
+        game.Press("tap");
         game.Wait(2);
     }
 }
