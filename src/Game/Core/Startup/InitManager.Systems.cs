@@ -74,7 +74,7 @@ public sealed partial class InitManager
     }
 
     /// <summary>Brings a feature up in the background. Who opens it earlier waits.</summary>
-    internal void ScheduleDeferredFeature(string featureName, Func<Task> initializer)
+    public void ScheduleDeferredFeature(string featureName, Func<Task> initializer)
     {
         if (string.IsNullOrEmpty(featureName)) throw new ArgumentException("延迟功能名称不能为空", nameof(featureName));
         ArgumentNullException.ThrowIfNull(initializer);
