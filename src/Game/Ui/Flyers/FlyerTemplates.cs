@@ -45,7 +45,7 @@ public sealed class FlyerImpact : Component, IFrameUpdate
     {
         time = MathF.Min(time + Time.Delta, Seconds);
         float p = time / Seconds;
-        Flash.Transform.LocalScale = new Vector2(0.45f + 0.6f * MathF.Sqrt(p));
+        Flash.Transform.LocalScale = new Vector2(0.35f + 0.4f * MathF.Sqrt(p));
         Flash.Color = Flash.Color.WithAlpha(1 - p * p);
     }
 }
