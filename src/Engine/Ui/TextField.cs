@@ -27,6 +27,9 @@ public sealed class TextField : Control, IPointerDrag, IKeyFocus, IFrameUpdate
     /// <summary>Shows the text.</summary>
     public Label? Label { get; set; }
 
+    /// <summary>Colour of the caret; null for the label's.</summary>
+    public Rgba? CaretColor { get; init; }
+
     /// <summary>Shown while the field is empty.</summary>
     public SceneObject? Placeholder { get; set; }
 
@@ -126,7 +129,7 @@ public sealed class TextField : Control, IPointerDrag, IKeyFocus, IFrameUpdate
         if (Label == null) return;
         Label.RichText = false;
         selectionMark = Mark("selection", Label.Color.WithAlpha(0.25f));
-        caretMark = Mark("caret", Label.Color);
+        caretMark = Mark("caret", CaretColor ?? Label.Color);
         Measure();
         Show();
     }

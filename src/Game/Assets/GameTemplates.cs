@@ -3,6 +3,7 @@ using HammerHatch.Battle.Presentation;
 using HammerHatch.Battle.Weapons;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
+using HammerHatch.Growth;
 using HammerHatch.Home;
 using HammerHatch.Modes;
 using HammerHatch.Platform;
@@ -23,6 +24,7 @@ public static class GameTemplates
         PopupBattlePause.AddTo,
         PopupCampaignInfo.AddTo,
         PlatformTemplates.AddTo,
+        ProfileTemplates.AddTo,
     ];
 
     public static TemplateShelf CreateShelf()

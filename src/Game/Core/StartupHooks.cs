@@ -81,6 +81,8 @@ public static class StartupHooks
         ItemSystem.RegisterModuleData,
         StatsSystem.RegisterModuleData,
         GearSystem.RegisterModuleData,
+        ProfileSystem.RegisterModuleData,
+        AvatarSystem.RegisterModuleData,
         CampaignSystem.RegisterModuleData,
         AdControl.RegisterModuleData,
         AnalyticsControl.RegisterModuleData,

@@ -3,6 +3,7 @@ using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Ui;
+using HammerHatch.Growth;
 using HammerHatch.Ui;
 using HammerHatch.Ui.Kit;
 
@@ -44,12 +45,14 @@ internal static class LobbyTemplates
     private static Button Profile(SceneObject parent)
     {
         SceneObject plate = parent.Plate("btn_profile", "plate_dark", 84, 118, 300, 100, 0.8f).Object;
-        plate.Title("name", "unit:name.player", 88, 48, 200, 36, align: TextAlign.Left);
-        SceneObject frame = plate.Box("face", -56, -16, 128, 128), window = frame.Box("window", 12, 12, 104, 104);
-        window.Area("back", 0, 0, 104, 104, Rgba.Hex("8FD6F2")).CatchesTouches = false;
-        window.Add(new RectMask());
-        window.Stand("hero", KitArt.Figure("hero"), 62, 214, 0.52f);
-        frame.Icon("frame", "ui_avatar_frame_01", 64, 64, 136);
+        // It grows to the right with the name.
+        plate.Rect.Pivot = new(0, 1);
+        plate.Rect.Place(84, 118, 300, 100);
+        plate.Add(new PlayerBadge
+        {
+            NameText = plate.Title("name", Words.Plain(), 88, 48, 380, 36, align: TextAlign.Left),
+            Face = plate.Avatar("face", -56, -16, 128),
+        });
         Button button = plate.MakeButton(ButtonFeedbackHandler.UIButtonSFXType.OpenUI);
         button.Clicked += () => FeatureUtility.OnFeature("feature_profile");
         return button;

@@ -6,6 +6,7 @@ using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 using HammerHatch.Gear;
+using HammerHatch.Growth;
 using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Home;
@@ -67,7 +68,7 @@ public sealed class LobbyWorld : Component, IFrameUpdate
         BattleGearLoadoutSnapshot worn = GearSystem.TryGetInstance(out GearSystem? gear) ? gear.BuildBattleGearRuntimeSnapshot().unitLoadout : new();
         string[] clothes = [.. new[] { BattleGearType.Armor, BattleGearType.Helmet }.Select(worn.GetGearName).Where(name => name.Length > 0)];
         string weapon = worn.GetGearName(BattleGearType.Weapon);
-        Hero.Figure = GamePuppets.Library.Find("hero", clothes, weapon.Length > 0 ? weapon : null) ?? GamePuppets.Library.Find("hero");
+        Hero.Figure = GamePuppets.Library.Find(HeroLook.OfPlayer, clothes, weapon.Length > 0 ? weapon : null);
     }
 
     public void FrameUpdate()

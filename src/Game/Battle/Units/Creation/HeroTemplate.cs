@@ -33,7 +33,7 @@ internal static class HeroTemplate
         socket.Transform.LocalRotation = -GamePuppets.Library.Art.Find(Drawing)!.Part(HandPart)!.Angle;
 
         root.Add(new UnitEquipmentRig { weaponSocket = socket.Transform });
-        root.Add(new HeroFigure { drawing = Drawing, puppet = puppet, slots = [armor, helmet] });
+        root.Add(new HeroFigure { puppet = puppet, slots = [armor, helmet] });
         return root;
     }
 

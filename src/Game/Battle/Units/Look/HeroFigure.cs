@@ -1,8 +1,10 @@
 using HammerHatch.Assets;
+using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
+using HammerHatch.Growth;
 
 namespace HammerHatch.Battle.Units;
 
@@ -14,8 +16,8 @@ public sealed class HeroFigure : Component
 {
     private readonly List<string> worn = [];
 
-    /// <summary>The drawing of the hero himself.</summary>
-    public string drawing = "hero";
+    /// <summary>Of an opposing hero: who he is. Null for the player's own, who looks as the profile says.</summary>
+    public UserGender? gender;
 
     public PuppetRenderer? puppet;
 
@@ -38,8 +40,14 @@ public sealed class HeroFigure : Component
         worn.Clear();
         foreach (SpriteRenderer slot in slots)
             if (slot.Sprite is { } sprite) worn.Add(sprite.Name);
-        puppet.Figure = GamePuppets.Library.Find(drawing, worn, weapon);
+        puppet.Figure = GamePuppets.Library.Find(gender is { } known ? HeroLook.DrawingOf(known) : HeroLook.OfPlayer, worn, weapon);
     }
+
+    protected override void OnEnable() => EventManager.StartListening<UIProfileArgs>(EventNameProfile.EVENT_PROFILE_REFRESH_UI, OnProfile);
+
+    protected override void OnDisable() => EventManager.StopListening<UIProfileArgs>(EventNameProfile.EVENT_PROFILE_REFRESH_UI, OnProfile);
+
+    private void OnProfile(UIProfileArgs? args) => Refresh();
 
     /// <summary>The pictures of all that is shown now.</summary>
     public IEnumerable<Picture> Pictures => puppet?.Figure?.Pictures ?? [];
