@@ -74,7 +74,7 @@ public sealed class PopupProfileInfo : PopupBase
     }
 
     /// <summary>The id as players read it: one below zero begins with a U.</summary>
-    internal static string IdText(int id) => string.Create(CultureInfo.InvariantCulture, $"UID: {(id < 0 ? "U" : "")}{Math.Abs((long)id)}");
+    public static string IdText(int id) => string.Create(CultureInfo.InvariantCulture, $"UID: {(id < 0 ? "U" : "")}{Math.Abs((long)id)}");
 
     private static void OnChangeNameConfirm(string name)
     {

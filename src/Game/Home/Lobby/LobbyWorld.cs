@@ -71,6 +71,12 @@ public sealed class LobbyWorld : Component, IFrameUpdate
         Hero.Figure = GamePuppets.Library.Find(HeroLook.OfPlayer, clothes, weapon.Length > 0 ? weapon : null);
     }
 
+    protected override void OnEnable() => EventManager.StartListening<UIProfileArgs>(EventNameProfile.EVENT_PROFILE_REFRESH_UI, OnProfile);
+
+    protected override void OnDisable() => EventManager.StopListening<UIProfileArgs>(EventNameProfile.EVENT_PROFILE_REFRESH_UI, OnProfile);
+
+    private void OnProfile(UIProfileArgs? args) => ShowHero();
+
     public void FrameUpdate()
     {
         bool isNeeded = !BattleSystem.TryGetInstance(out BattleSystem? battle) || battle.CurrentWorldState != BattleWorldState.Preview;
