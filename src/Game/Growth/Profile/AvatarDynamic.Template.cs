@@ -1,4 +1,3 @@
-using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Ui.Kit;
@@ -17,6 +16,7 @@ public sealed partial class AvatarDynamic
         frame.Close.ClearHandlers(); // the popup finds it by that name
         SceneObject panel = frame.Panel;
         AvatarDynamicSlot doll = panel.SunWindow("stage", Side, 50, Room, 600, "FFE3B0", (340, 330, 760), 0.75f, 36).Doll("doll", 40, 10, 592);
+        doll.Enliven();
         (SceneObject Option, AvatarDynamicSlot Doll) first = HairStyle(panel, "hair_0", 100), second = HairStyle(panel, "hair_1", 362);
 
         panel.Card("card", Side, 774, Room, 468);

@@ -8,6 +8,9 @@ namespace HammerHatch.Growth;
 /// <summary>How people are shown on pages: always their dressed face in its frame. Places are pixels from the parent's upper left corner.</summary>
 public static class AvatarKit
 {
+    /// <summary>Where the eyes are in the drawings' frame, from below: they close towards this line.</summary>
+    private const float EyeHeight = 0.443f;
+
     public static readonly Rgba Sky = Rgba.Hex("8FD6F2");
 
     /// <summary>A person; fill it by what it answers.</summary>
@@ -33,6 +36,13 @@ public static class AvatarKit
         });
     }
 
+    /// <summary>Lets a large face look about.</summary>
+    public static void Enliven(this AvatarDynamicSlot face) => face.Object.Add(new LivingEyes
+    {
+        Eyes = [face.displayStyle0LeftEye!.Rect, face.displayStyle0RightEye!.Rect],
+        Reach = face.Rect.Size.X * 0.015f,
+    });
+
     /// <summary>A face without a frame, cut off where the drawing ends.</summary>
     public static AvatarDynamicSlot Doll(this SceneObject parent, string name, float x, float y, float size)
     {
@@ -41,6 +51,7 @@ public static class AvatarKit
         Image clothes0 = Tinted("clothes_0"), clothes1 = Tinted("clothes_1"), skin = Tinted("skin");
         Layer(face, "face");
         SceneObject left = Layer(face, "eye_left").Object, right = Layer(face, "eye_right").Object;
+        left.Rect.Pivot = right.Rect.Pivot = new(0.5f, EyeHeight);
         return face.Add(new AvatarDynamicSlot
         {
             imageSkin = skin,

@@ -3,6 +3,7 @@ using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
+using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 using HammerHatch.Ui.Kit;
@@ -18,6 +19,8 @@ public sealed class PopupProfileInfo : PopupBase
     public const string POPUP_PROFILE_AVATAR_FRAME = ProfileSystem.POPUP_PROFILE_AVATAR_FRAME;
     public const string POPUP_PROFILE_NAME = ProfileSystem.POPUP_PROFILE_NAME;
     public const string POPUP_PROFILE_GENDER = ProfileSystem.POPUP_PROFILE_GENDER;
+
+    private UIProfileArgs? shown;
 
     public Label? userName { get; init; }
 
@@ -46,6 +49,7 @@ public sealed class PopupProfileInfo : PopupBase
     public override void OnOpen(PopupArgs? args)
     {
         base.OnOpen(args);
+        shown = null;
         Refresh(ProfileSystem.CreateUIArgs());
     }
 
@@ -95,6 +99,16 @@ public sealed class PopupProfileInfo : PopupBase
         }
         if (objGenderUnsaid.Exists()) objGenderUnsaid.Active = sign == null;
         if (textGender.Exists()) textGender.Say(args.userGender switch { UserGender.Male => "profile:he", UserGender.Female => "profile:she", _ => "profile:not_said" });
+        if (shown != null) Pop(shown.userName != args.userName ? userName : shown.userGender != args.userGender ? textGender : avatarViewSlot);
+        shown = args;
+    }
+
+    /// <summary>Shows what has changed.</summary>
+    private static void Pop(Component? part)
+    {
+        if (!part.Exists()) return;
+        Tween.KillAll(part.Transform, complete: true);
+        part.Transform.TweenScale(1.08f, 0.12f).WithEase(Ease.OutQuad).WithLoops(2, LoopStyle.BackAndForth).Unscaled();
     }
 
     public static SceneObject Build()
@@ -104,6 +118,7 @@ public sealed class PopupProfileInfo : PopupBase
         SceneObject panel = frame.Panel;
         panel.SunWindow("window", 40, 40, 856, 460, "B8E6F4", (428, 250, 700), 0.7f);
         AvatarViewSlot face = panel.Avatar("face", 328, 100, 280);
+        face.dynamicAvatarSlot!.Enliven();
         panel.RoundButton("btn_look", "icon_glyph_edit", 172, 220, 124, () => popup!.OnChangeAvatar());
         panel.Title("look", "profile:look", 172, 299, 220, 27);
         panel.RoundButton("btn_frame", "ui_avatar_frame_02", 764, 220, 124, () => popup!.OnChangeAvatarFrame());

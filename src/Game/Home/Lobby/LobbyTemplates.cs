@@ -1,5 +1,4 @@
 using System.Globalization;
-using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Ui;

@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Units;
+using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
