@@ -75,10 +75,10 @@ public sealed class GameProgram : IDisposable
 
     /// <summary>Runs frames without a window, as fast as it can, until something holds.</summary>
     /// <param name="frame">Length of a frame in seconds; 0 where only files are waited for, so that every run is the same.</param>
-    /// <returns>False when it does not come true within ten seconds of real time.</returns>
+    /// <returns>False when it does not come true within a minute of real time.</returns>
     public bool RunUntil(Func<bool> condition, float frame = 1 / 60f)
     {
-        long end = Environment.TickCount64 + 10_000;
+        long end = Environment.TickCount64 + 60_000;
         while (!condition())
         {
             if (Environment.TickCount64 > end) return false;

@@ -8,6 +8,7 @@ namespace HammerHatch.Game.Tests.Battle.Flow;
 /// Whatever fails on the way into a battle or out of it, the player ends in a lobby that lives, and can fight again. Each wait and
 /// each load is made to fail, one battle after the other.
 /// </summary>
+[Trait("Category", "Slow")]
 public sealed class BattleFaultTests
 {
     public enum Way { In, InFromAnotherLand, OutAfterADefeat, OutOnFoot }

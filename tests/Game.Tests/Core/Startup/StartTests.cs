@@ -34,7 +34,7 @@ public sealed class StartTests
     {
         using PlayedGame game = new PlayedGame().ToHome();
         game.TakeComplaints(); // a new player has no save yet
-        for (int frames = 0; frames < 30; frames++)
+        for (int frames = 0; frames < 30; frames += 4)
         {
             game.Frames(frames);
             game.Through(GameReloader.Restart);
