@@ -86,7 +86,7 @@ public sealed class UITutorial : Component, ILateUpdate
         float beat = (float)(Time.UnscaledNow % TapSeconds / TapSeconds), press = MathF.Max(0, MathF.Sin(beat * MathF.PI * 2));
         float side = isMirrored ? -1 : 1;
         float x = place.X + place.Width * (isMirrored ? 0.2f : 0.8f), y = place.Y + place.Height * 0.3f;
-        Hand.Transform.Position = new Vector3(x + side * HandSize * 0.3f, y - HandSize * 0.32f - 16 * press, 0);
+        Hand.Transform.Position = new Vector3(x + side * HandSize * 0.3f, MathF.Max(y - HandSize * 0.32f, HandSize * 0.42f) - 16 * press, 0);
         Hand.Transform.LocalScale = new Vector2(side, 1) * (1 - 0.1f * press);
     }
 
