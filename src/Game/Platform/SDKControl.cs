@@ -113,5 +113,7 @@ public sealed class SDKControl : Singleton<SDKControl>
     {
         isBootstrapping = false;
         GLog.LogError("=== SDKControl: preload 初始化失败 ===\n" + exception);
+        // Nothing comes after this: the player would look at the loading screen for ever.
+        StartupFailureOverlay.Show("preload", exception);
     }
 }

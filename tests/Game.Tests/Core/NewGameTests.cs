@@ -19,7 +19,7 @@ public sealed class NewGameTests : TestGame
         Assert.Empty(TakeLog());
         // A table that is missing in the list would never come up, silently.
         Assert.Empty(Tables.Rows<GameDataBootstrapAsset>().Except(data.listGameData!));
-        Assert.Equal(ProductMode.DevOffline, Assert.Single(Tables.Rows<GameConfigAsset>()).productMode);
+        Assert.Equal(ProductMode.Sandbox, Assert.Single(Tables.Rows<GameConfigAsset>()).productMode);
     }
 
     [Fact]

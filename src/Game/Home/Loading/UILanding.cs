@@ -33,6 +33,7 @@ public sealed class UILanding : Component, IFrameUpdate
     private readonly Random dice = new();
     private float target, shown, hintTime;
     private bool isClosing;
+    private Vector2? logoPlace;
 
     /// <summary>Whether it still covers the screen.</summary>
     public static bool IsShowing => instance.Exists() && instance.Object.Active;
@@ -76,6 +77,7 @@ public sealed class UILanding : Component, IFrameUpdate
         float step = Time.UnscaledDelta / FillSeconds;
         shown += (target - shown) * MathF.Min(1, step);
         ShowFill();
+        Logo.LocalRotation = MathF.Sin((float)Time.UnscaledNow * 1.8f);
         if (isClosing)
         {
             Group.Alpha -= Time.UnscaledDelta / FadeSeconds;
@@ -95,9 +97,9 @@ public sealed class UILanding : Component, IFrameUpdate
         Group.Alpha = 1;
         ShowFill();
         Object.Active = true;
-        Vector2 place = Logo.AnchoredPosition;
-        Logo.AnchoredPosition = place + new Vector2(0, 700);
-        _ = Logo.TweenAnchored(place, 0.5f).WithEase(Ease.OutBack).Unscaled();
+        logoPlace ??= Logo.AnchoredPosition;
+        Logo.AnchoredPosition = logoPlace.Value + new Vector2(0, 700);
+        _ = Logo.TweenAnchored(logoPlace.Value, 0.5f).WithEase(Ease.OutBack).Unscaled();
     }
 
     private void OnRefresh(LandingUIArgs args)
@@ -134,7 +136,7 @@ public sealed class UILanding : Component, IFrameUpdate
         Image logo = root.Icon("logo", "ui/pic_title_logo", 540, 300, 500);
         Image fill = root.Bar("bar", BarLeft, 1744, BarWidth, 56, "legendary");
         SceneObject rider = root.Spinner(BarLeft, 1772, 124).Object;
-        Label hint = root.Title("hint", Words.Plain(), 540, 1850, 1000, 36);
+        Label hint = root.Title("hint", Words.Plain(), 540, 1849, 1000, 36);
         root.Add(new UILanding { Group = group, Fill = fill, Rider = rider, Logo = logo.Rect, Hint = hint });
         return root;
     }
