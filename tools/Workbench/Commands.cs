@@ -11,6 +11,7 @@ internal static class Commands
         ("write", "write the tables that follow from recipes", Recipes.WriteCommand.Run),
         ("sim", "play a part of the game without a window", Sim.SimCommand.Run),
         ("bench", "measure what must be fast", Bench.BenchCommand.Run),
+        ("gallery", "show every widget, figure, effect, sound and text style", Gallery.GalleryCommand.Run),
         ("shot", "photograph a page of the running game", Shot.ShotCommand.Run),
     ];
 

@@ -22,6 +22,8 @@ internal static class ShotCommand
 
     public static int Run(string[] args)
     {
+        // The gallery needs no running game, so it has a command of its own.
+        if (args is ["gallery", .. var page]) return Gallery.GalleryCommand.Run(page.Any(word => word.EndsWith(".png", StringComparison.OrdinalIgnoreCase)) ? page : [.. page, "gallery.png"]);
         string[] words = Words(args);
         bool all = args.Contains("--all");
         string output = words.LastOrDefault(word => word.EndsWith(".png", StringComparison.OrdinalIgnoreCase)) ?? (all ? "shots.png" : words.FirstOrDefault("shot") + ".png");
@@ -104,7 +106,7 @@ internal static class ShotCommand
         return row;
     }
 
-    private static void Write(SKBitmap picture, string path)
+    internal static void Write(SKBitmap picture, string path)
     {
         using FileStream file = File.Create(path);
         picture.Encode(file, SKEncodedImageFormat.Png, 100);
