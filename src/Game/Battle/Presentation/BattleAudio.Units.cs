@@ -29,6 +29,15 @@ public static partial class BattleAudio
         Play(attacker.RuntimeData?.weaponAttackSFX?.Name ?? ResolveWeaponRelease(attacker.RuntimeData), AudioSFXChannel.Player, 0.9f);
     }
 
+    /// <summary>The sound of a weapon that is shown without anybody who holds it.</summary>
+    public static void PlayWeaponRelease(AudioData? sound)
+    {
+        if (sound != null) Play(sound.GetClipKey(), AudioSFXChannel.Player, 0.9f);
+    }
+
+    /// <summary>The hero's blow lands.</summary>
+    public static void PlayEnemyDamageFeedback() => Play(ImpactFlesh, AudioSFXChannel.Player, 0.72f);
+
     public static string ResolveWeaponRelease(UnitRuntimeData? data)
     {
         if (data is { hasWeaponCategory: true })
@@ -54,7 +63,7 @@ public static partial class BattleAudio
         }
         // Skills bring their own sounds.
         if (damageKind is BattleDamageKind.SkillAttack or BattleDamageKind.SkillDirect) return;
-        if (IsPlayerHero(source)) Play(ImpactFlesh, AudioSFXChannel.Player, 0.72f);
+        if (IsPlayerHero(source)) PlayEnemyDamageFeedback();
         else Play(ImpactLight, AudioSFXChannel.Combat, 0.42f);
         if (isCritical) Play(ImpactCritical, AudioSFXChannel.Player, 0.9f);
     }
