@@ -19,6 +19,7 @@ public sealed class TextEngine : ITextEngine
     private readonly Shaper shaper = new();
     private readonly RichText rich = new();
     private readonly Dictionary<(FontFace Face, int Size, int Outline), GlyphSheet> sheets = [];
+    private readonly LayoutMemory layouts = new();
     private readonly List<Row> rows = [];
     private readonly List<PlacedGlyph> placed = [];
     private readonly List<Rgba> colors = [];
@@ -30,17 +31,24 @@ public sealed class TextEngine : ITextEngine
     public TextLayout Layout(string text, in TextStyle style, float wrapWidth = float.PositiveInfinity, bool rich = true)
     {
         if (!(style.Size > 0)) throw new ArgumentOutOfRangeException(nameof(style), style.Size, "A text needs a size.");
+        if (layouts.Find(text, style, wrapWidth, rich) is { } known) return known;
         this.rich.Read(text, rich);
         FontChain fonts = book.Chain(style.Font, style.Language);
         float width = BreakRows(fonts, wrapWidth / style.Size) * style.Size;
         float distance = Math.Max(style.LineHeight, fonts.LeastLineHeight) * style.Size;
         int letters = Place(style, float.IsFinite(wrapWidth) ? wrapWidth : width, distance, out float scale);
-        return new GlyphLayout(width, style.LineHeight * style.Size + (rows.Count - 1) * distance, rows.Count, letters,
+        var layout = new GlyphLayout(width, style.LineHeight * style.Size + (rows.Count - 1) * distance, rows.Count, letters,
             [.. placed], [.. colors], scale, style.Outline);
+        layouts.Keep(text, style, wrapWidth, rich, layout);
+        return layout;
     }
 
     /// <summary>Pictures hold no pixels, so only the shaped texts go; the atlas drops letters that nobody shows.</summary>
-    public void ClearGlyphs() => shaper.Forget();
+    public void ClearGlyphs()
+    {
+        shaper.Forget();
+        layouts.Clear();
+    }
 
     /// <summary>Breaks the text into rows and gives the width of the widest, in ems.</summary>
     private float BreakRows(FontChain fonts, float wrap)

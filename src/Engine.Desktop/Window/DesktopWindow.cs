@@ -38,6 +38,9 @@ public sealed class DesktopWindow : IDisposable
     /// <summary>Draw calls of the last frame.</summary>
     public int DrawCalls => batch?.DrawCalls ?? 0;
 
+    /// <summary>Time that the last frame took until it was ready for the graphics driver.</summary>
+    public double PreparationSeconds { get; private set; }
+
     /// <summary>Window pixels per virtual pixel.</summary>
     public float Scale => Fit.Scale;
 
@@ -125,9 +128,11 @@ public sealed class DesktopWindow : IDisposable
     {
         if (!IsOpen) return;
         shown = list;
+        double start = Raylib.GetTime();
         atlas!.BeginFrame();
         mesh!.Build(list, Scale);
         atlas.EndFrame();
+        PreparationSeconds = Raylib.GetTime() - start;
         Raylib.BeginDrawing();
         Draw(list);
         Raylib.EndDrawing(); // this looks at the events too

@@ -18,17 +18,17 @@ internal static class Crowd
     public static string[] Wakelings(int count) => [.. Enumerable.Range(0, count).Select(i => Kinds[i % Kinds.Length])];
 
     /// <summary>Enters the campaign's next battle and waits for its first blow.</summary>
-    public static void Fight(ShotGame game)
+    public static void Fight(ShotGame game, float health = 60, float damage = 6)
     {
         CampaignSystem.Instance.OnStartCampaign();
         game.Until(() => BattleCombatLifetime.IsActive, "the battle begins");
         if (BattleUnitControl.PlayerUnit is not { } hero) throw new InvalidOperationException("There is no hero.");
-        Strengthen(hero.RuntimeData!, 60, 6);
+        Strengthen(hero.RuntimeData!, health, damage);
         hero.InitHealth(hero.RuntimeData!.GetAttribute(AttributeType.Health), -1);
     }
 
     /// <summary>Brings units into the world; where a battle runs they take part.</summary>
-    public static List<UnitBase> Add(ShotGame game, string[] names, UnitCamp camp, Func<int, Vector3> place)
+    public static List<UnitBase> Add(ShotGame game, string[] names, UnitCamp camp, Func<int, Vector3> place, float health = 12)
     {
         var assets = new BattleAssetManifest();
         foreach (string name in names)
@@ -51,7 +51,7 @@ internal static class Crowd
             };
             Task<UnitBase?> creation = BattleUnitControl.CreateUnit(data, null, null, null, null, false, own =>
             {
-                Strengthen(own, 12, 1);
+                Strengthen(own, health, 1);
                 own.currentHealth = own.GetAttribute(AttributeType.Health);
             });
             game.Until(() => creation.IsCompleted, "the crowd stands");
