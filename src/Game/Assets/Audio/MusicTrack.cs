@@ -44,7 +44,8 @@ internal sealed class MusicTrack(AudioSource source, SourceFades fades, Func<str
         if (key.Length == 0)
         {
             Request("");
-            fades.Start(source, 0, fadeTime, stop: true);
+            if (source.IsPlaying) fades.Start(source, 0, fadeTime, stop: true);
+            else fades.End(source);
             Current = "";
         }
         else if (key == Current && key == loaded)
