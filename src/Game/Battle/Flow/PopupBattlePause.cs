@@ -4,6 +4,7 @@ using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Ui;
+using HammerHatch.Growth;
 using HammerHatch.Ui;
 using HammerHatch.Ui.Kit;
 
@@ -49,7 +50,7 @@ public sealed class PopupBattlePause : PopupBase
         PopupFrame frame = FrameKit.Popup(Address, null, 864, 580, () => popup!.OnClose(), middle: 970, scrim: 0.66f);
         frame.Close!.Object.Active = false;
         frame.Root.Add(new Canvas { OverrideSorting = true, SortingOrder = Order });
-        PuppetView hero = frame.Body.Sit("hero", 540, 716, 0.72f);
+        PuppetView hero = frame.Body.Sit(HeroLook.OfPlayer, 540, 716, 0.72f);
         hero.Mood = "happy";
         hero.Object.Get<Animator>()!.FirstState = "Ride";
         frame.Panel.MoveToFront();
