@@ -1,6 +1,7 @@
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
+using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 using HammerHatch.Ui.Kit;
@@ -68,8 +69,16 @@ public sealed class PopupProfileAvatarFrame : PopupBase
         AvatarFrameData frame = entry.avatarFrameData!;
         if (ProfileSystem.TryGetInstance(out ProfileSystem? profile)) profile.OnSelectAvatarFrame(frame.avatarFrameName);
         Mark(frame.avatarFrameName);
+        if (entry.Object.Find<AvatarViewSlot>() is { } face) Swing(face.Transform);
         if (entry.objLock is { Active: true } && ToastManager.TryGetInstance(out ToastManager? toasts))
             toasts.Show(LocalizationResolver.GetLocalization(frame.unlockConditionDescription));
+    }
+
+    /// <summary>It hangs on a nail.</summary>
+    private static void Swing(Transform face)
+    {
+        Tween.KillAll(face, complete: true);
+        face.TweenRotation(5, 0.1f).WithEase(Ease.InOutSine).WithLoops(4, LoopStyle.BackAndForth).Unscaled();
     }
 
     private void Mark(string? frameName)
@@ -99,6 +108,8 @@ public sealed class PopupProfileAvatarFrame : PopupBase
         holder.Rect.SizeDelta = new(364, 400);
         SceneObject card = holder.Card("card", 0, 0, 364, 400).Object;
         AvatarViewSlot face = card.Avatar("face", 62, 34, 240);
+        face.Rect.Pivot = new(0.5f, 1);
+        face.Rect.Place(62, 34, 240, 240);
         holder.Note("name", Words.Plain(), 182, 338, 320, 34, align: TextAlign.Center);
         SceneObject locked = holder.Layer("locked"), selected = holder.Layer("selected");
         locked.Lock(182, 158, 96);
