@@ -1,4 +1,5 @@
 using HammerHatch.Battle.Flow;
+using HammerHatch.Battle.Levels;
 using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Modes;
@@ -43,7 +44,7 @@ public sealed class CampaignBattleTests
         game.Enter();
         PopupBattlePause Pause()
         {
-            game.Battle.OnPause();
+            game.Game.Runtime.Step(1 / 60f, new InputFrame { Keys = InputKeys.Escape }, draw: false);
             Assert.Equal(0, Time.Scale);
             PopupBattlePause? popup = null;
             game.Game.Run(() => (popup = game.Game.Runtime.Scenes.FindFirst<PopupBattlePause>(includeInactive: false)) != null);
@@ -60,5 +61,42 @@ public sealed class CampaignBattleTests
         Assert.Equal((CampaignLevelResult.Quit, 0), (game.News[^1].Result, game.News[^1].WinningCount));
         Assert.Empty(game.Game.TakeComplaints());
         game.Enter();
+    }
+
+    /// <summary>The next battle begins in the world that stands behind a result, or in a new one behind the cover.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_battle_can_follow_another_without_a_visit_at_home(bool isWorldReady)
+    {
+        using var game = new BattleGame();
+        LevelData level = CampaignStageRuntime.Current!.LevelData;
+        game.Enter();
+        string session = BattleData.battleSessionId;
+        if (isWorldReady)
+        {
+            // Before its result would show.
+            game.Battle.OnBattleEnd(BattleEndResultType.Defeat);
+            game.Battle.BeginSettlementPreview(level);
+            game.Game.Run(() => game.Battle.CurrentWorldState == BattleWorldState.Preview);
+        }
+        Task next = game.Battle.ContinueWithLevelAsync(level);
+        game.Game.Run(() => next.IsCompleted && game.Battle.CurrentBattleState == BattleStates.FightRun);
+        Assert.NotEqual(session, BattleData.battleSessionId);
+        Assert.Equal(BattleWorldState.Combat, game.Battle.CurrentWorldState);
+        Assert.False(game.Game.Program.IsHome);
+        Assert.Empty(game.Game.TakeComplaints());
+        game.Battle.OnBattleEnd(BattleEndResultType.Defeat);
+        game.Game.Run(() => game.IsAtHome);
+    }
+
+    [Fact]
+    public void A_level_that_does_not_come_next_cannot_follow_and_ends_at_home()
+    {
+        using var game = new BattleGame();
+        game.Enter();
+        Task next = game.Battle.ContinueWithLevelAsync(CampaignStageRuntime.Next!.LevelData);
+        game.Game.Run(() => next.IsCompleted && game.IsAtHome);
+        Assert.Contains(game.Game.TakeComplaints(), line => line.StartsWith("=== BattleSystem: 进入下一关失败，恢复大厅 ===", StringComparison.Ordinal));
     }
 }

@@ -4,6 +4,7 @@ using HammerHatch.Battle.Units;
 using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Battle.Flow;
 
@@ -45,6 +46,8 @@ public sealed partial class BattleSystem
         if (!IsOperational || isBattleEnding || CurrentBattleState == BattleStates.Finished) return;
         isBattleEnding = true;
         BattleSpeedUtility.Reset();
+        // A duel's time runs out in a pause too.
+        PopupControl.Close(PopupBattlePause.Address);
         CampaignLevelSession.Complete(resultType);
         BattleWaveControl.Cancel();
         BattleSpellSystem.Stop();

@@ -1,5 +1,6 @@
 using HammerHatch.Battle.Flow;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
 using HammerHatch.Modes;
 using HammerHatch.Ui;
 using HammerHatch.Ui.Kit;
@@ -7,7 +8,7 @@ using HammerHatch.Ui.Kit;
 namespace HammerHatch.Battle.Presentation;
 
 /// <summary>What is seen over a fight. So far the player can pause it and let it run faster.</summary>
-public sealed class UIModeBattleFight : UIBase
+public sealed class UIModeBattleFight : UIBase, IFrameUpdate
 {
     public const string Address = "ui_mode_battle_fight";
 
@@ -29,6 +30,12 @@ public sealed class UIModeBattleFight : UIBase
     {
         battleSpeed!.Object.Active = CampaignSystem.GetCompletedLevelCount() >= LevelsBeforeSpeed;
         battleSpeed.Refresh();
+    }
+
+    /// <summary>Escape pauses; what lies over the fight takes the key first.</summary>
+    public void FrameUpdate()
+    {
+        if ((EngineRuntime.Current.Input.Keys & InputKeys.Escape) != 0 && !PopupControl.HasActivePopup && !UIMessage.IsShowing) OnClickPause();
     }
 
     public void OnClickPause()
