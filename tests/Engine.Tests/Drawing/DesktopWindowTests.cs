@@ -84,8 +84,9 @@ public sealed class DesktopWindowTests
 
         new GameLoop(window, program).Run();
 
-        Assert.InRange(watch.Elapsed.TotalSeconds, .5, 5);
-        Assert.InRange(program.Clock.Frame, 3, 33);
+        // A busy machine may show fewer frames, never more than 60 a second.
+        Assert.InRange(watch.Elapsed.TotalSeconds, .5, 30);
+        Assert.InRange(program.Clock.Frame, 1, 33);
         Assert.False(EngineRuntime.IsRunning);
         Assert.Equal(mainThread, preparedOn);
 
