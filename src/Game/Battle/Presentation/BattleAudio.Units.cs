@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle.Units;
 using HammerHatch.Gear;
+using HammerHatch.Growth;
 
 namespace HammerHatch.Battle.Presentation;
 
@@ -87,7 +88,7 @@ public static partial class BattleAudio
         }
         else if (unit is { Role: UnitRole.Pet, Camp: UnitCamp.Ally }) Play(PetDeath, AudioSFXChannel.Combat, 0.62f);
         else if (unit is { Role: UnitRole.Hero, Camp: UnitCamp.Enemy }) Play(CommonDeath, AudioSFXChannel.Combat, 0.72f);
-        else if (unit.Role == UnitRole.Hero) Play(HeroDeath_Male, AudioSFXChannel.Player, 1);
+        else if (unit.Role == UnitRole.Hero) Play(ProfileSystem.userdata.userGender == UserGender.Female ? HeroDeath_Female : HeroDeath_Male, AudioSFXChannel.Player, 1);
         else if (unit.UnitData?.enemyRank == EnemyRank.Boss) Play(BossDeath, AudioSFXChannel.Player, 0.9f);
         else if (unit.UnitData?.enemyRank == EnemyRank.Elite) Play(EliteDeath, AudioSFXChannel.Player, 0.9f);
         else Play(CommonDeath, AudioSFXChannel.Combat, 0.48f);

@@ -14,7 +14,7 @@ public static class HUDTemplates
     /// <summary>Health bars lie over the world and under all pages; the rising texts above both.</summary>
     private const int BarOrder = -10;
 
-    private const float BarHeight = 20, NumberSize = 46, CriticalSize = 60, CriticalTilt = 6, StarSize = 78;
+    private const float NumberSize = 46, CriticalSize = 60, CriticalTilt = 6, StarSize = 78;
 
     private static readonly Template HealthBarTemplate = new("hud_health_bar", HealthBar), CombatTextTemplate = new("hud_text_damage", CombatText);
 
@@ -44,7 +44,6 @@ public static class HUDTemplates
     private static SceneObject HealthBar()
     {
         SceneObject bar = SceneObject.Ui("hud_health_bar");
-        bar.Rect.SizeDelta = new Vector2(104, BarHeight);
         CanvasGroup group = bar.Add(new CanvasGroup { BlocksInput = false, Interactable = false });
         Image warning = Strip(bar, "warning", "hp_fill_tinted", 7), track = Strip(bar, "track", "hp_track", 0);
         Image lost = Strip(bar, "lost", "hp_fill_tinted", 0), fill = Strip(bar, "fill", "hp_fill_tinted", 0);

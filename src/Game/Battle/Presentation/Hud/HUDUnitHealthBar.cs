@@ -16,7 +16,7 @@ public sealed class HUDUnitHealthBar : Component, ILateUpdate
     private const float DangerRatio = 0.2f, DefaultHeightOffset = 0.2f;
 
     /// <summary>Width of the bar for a width of the body, both in pixels, and the narrowest and widest.</summary>
-    private const float WidthShare = 1.1f, SmallestWidth = 92, LargestWidth = 190;
+    private const float WidthShare = 1.1f, SmallestWidth = 92, LargestWidth = 190, Height = 20, HeroHeight = 24;
 
     private static readonly string[] PercentTexts = new string[101];
 
@@ -147,7 +147,7 @@ public sealed class HUDUnitHealthBar : Component, ILateUpdate
     {
         if ((HUDManager.TryGetInstance(out HUDManager? hud) ? hud.MainCamera : Camera.Main) is not { } camera) return;
         float body = followUnit!.GetBoundsHalfWidth() * 2 * camera.PixelsPerUnit;
-        Rect.SizeDelta = Rect.SizeDelta with { X = MathF.Round(Math.Clamp(body * WidthShare, SmallestWidth, LargestWidth)) };
+        Rect.SizeDelta = new Vector2(MathF.Round(Math.Clamp(body * WidthShare, SmallestWidth, LargestWidth)), followUnit is UnitObjectPlayer ? HeroHeight : Height);
     }
 
     private void ColorFill(float ratio)

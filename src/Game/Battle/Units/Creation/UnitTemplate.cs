@@ -17,7 +17,7 @@ internal static class UnitTemplate
     private const float FlashHold = 0.05f, FlashFade = 0.13f, FlashStrength = 0.75f;
 
     /// <summary>The hero is hit all the time, and must be seen all the same.</summary>
-    private const float HeroFlashStrength = 0.35f;
+    private const float HeroFlashStrength = 0.28f;
 
     public static SceneObject Build(string address)
     {
