@@ -44,6 +44,9 @@ public sealed class DesktopWindow : IDisposable
     /// <summary>Window pixels per virtual pixel.</summary>
     public float Scale => Fit.Scale;
 
+    /// <summary>Whether no picture of the last frame is still being made.</summary>
+    public bool IsPictureComplete => atlas?.IsComplete ?? true;
+
     private bool IsOpen => atlas != null;
 
     private static WindowFit Fit => WindowFit.In(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());

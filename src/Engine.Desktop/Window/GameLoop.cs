@@ -22,6 +22,7 @@ public sealed class GameLoop(DesktopWindow window, EngineRuntime program)
         // Real time stands still while the program is minimised.
         program.Clock.RealSource = () => running.Elapsed.TotalSeconds;
         program.PicturePreparer = window.Prepare;
+        program.PictureCheck = () => window.IsPictureComplete;
         running.Start();
         while (!window.CloseRequested) Frame();
         program.Quit();

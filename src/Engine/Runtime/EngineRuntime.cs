@@ -60,6 +60,9 @@ public sealed class EngineRuntime
     /// <summary>Set by the window: makes pictures ready to be shown. See <see cref="Pictures.Prepare"/>.</summary>
     public Func<IEnumerable<Picture>, float, Task>? PicturePreparer { get; set; }
 
+    /// <summary>Set by the window: whether everything in the last frame is there in full. See <see cref="Pictures.AreReady"/>.</summary>
+    public Func<bool>? PictureCheck { get; set; }
+
     /// <summary>What pointer and keys did since the last frame.</summary>
     public InputFrame Input { get; private set; } = InputFrame.None;
 

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using HammerHatch.Core;
 using HammerHatch.Engine.Desktop.Window;
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Home;
 using HammerHatch.Program;
@@ -40,7 +41,7 @@ internal static class StartBench
                 times.Add(time);
             }
         }
-        foreach ((string step, List<double> times) in steps) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"start.{step} {times.Min():0} ms"));
+        foreach ((string step, List<double> times) in steps.OrderBy(step => step.Value.Min())) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"start.{step} {times.Min():0} ms"));
         double load = machine / Runs;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"start.machine {load:0.0} times the reference"));
         return Within(steps, "picture", FirstPictureBudget * load) & Within(steps, "lobby", LobbyBudget * load);
@@ -56,7 +57,7 @@ internal static class StartBench
         bool isCovered = false;
         DesktopGame.Run(new GameProgramOptions { DataFolder = folder }, game =>
         {
-            if (!isCovered && (isCovered = UILanding.IsShowing)) Tell("picture");
+            if (!isCovered && (isCovered = UILanding.IsShowing && Pictures.AreReady)) Tell("picture");
             string now = InitManager.IsInitialized ? InitManager.Instance.initializationStage : "";
             if (now != stage) Tell(stage = now);
             if (!game.IsHome || UILanding.IsShowing) return true;

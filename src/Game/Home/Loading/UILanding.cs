@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Numerics;
+using HammerHatch.Battle.Flow;
 using HammerHatch.Core;
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
@@ -19,6 +21,9 @@ public sealed class UILanding : Component, IFrameUpdate
     /// <summary>Above everything else on the screen.</summary>
     private const int Order = 200;
 
+    /// <summary>Seconds for which it waits at most for what it is about to uncover.</summary>
+    private const float LongestWait = 1;
+
     private const float FillSeconds = 0.2f, FadeSeconds = 0.25f, HintSeconds = 4, BarLeft = 120, BarWidth = 840;
 
     /// <summary>Keys of the hints are this and a number from 001 to the count.</summary>
@@ -31,7 +36,7 @@ public sealed class UILanding : Component, IFrameUpdate
 
     // Not the game's source: how long a start takes must not change what happens afterwards.
     private readonly Random dice = new();
-    private float target, shown, hintTime;
+    private float target, shown, hintTime, closingTime;
     private bool isClosing;
     private Vector2? logoPlace;
 
@@ -80,6 +85,8 @@ public sealed class UILanding : Component, IFrameUpdate
         Logo.LocalRotation = MathF.Sin((float)Time.UnscaledNow * 1.8f);
         if (isClosing)
         {
+            closingTime += Time.UnscaledDelta;
+            if (Group.Alpha == 1 && closingTime < LongestWait && (closingTime == 0 || IsHomeUnfinished())) return;
             Group.Alpha -= Time.UnscaledDelta / FadeSeconds;
             if (Group.Alpha <= 0) Object.Active = false;
             return;
@@ -88,11 +95,15 @@ public sealed class UILanding : Component, IFrameUpdate
         if (hintTime <= 0) NextHint();
     }
 
+    /// <summary>The world behind the lobby and its drawings may take a moment longer than the lobby itself.</summary>
+    private static bool IsHomeUnfinished() =>
+        !Pictures.AreReady || (BattleSystem.TryGetInstance(out BattleSystem? battle) && battle.CurrentWorldState == BattleWorldState.Preparing);
+
     private void Begin()
     {
         if (Object.Active && !isClosing) return;
         isClosing = false;
-        target = shown = hintTime = 0;
+        target = shown = hintTime = closingTime = 0;
         Hint.Object.Active = false;
         Group.Alpha = 1;
         ShowFill();
@@ -132,6 +143,8 @@ public sealed class UILanding : Component, IFrameUpdate
         SceneObject root = FrameKit.Screen("ui_loading");
         root.Add(new Canvas { SortingOrder = Order });
         var group = root.Add(new CanvasGroup());
+        // The large picture comes a moment after the first frame.
+        root.Layer("sky").Add(new Image { Color = Rgba.Hex("6FC4F2") });
         root.Layer("picture").Add(new Image { Sprite = KitArt.Sprite("ui/pic_loading") });
         Image logo = root.Icon("logo", "ui/pic_title_logo", 540, 300, 500);
         Image fill = root.Bar("bar", BarLeft, 1744, BarWidth, 56, "legendary");
