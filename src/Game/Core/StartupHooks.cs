@@ -83,6 +83,7 @@ public static class StartupHooks
         GearSystem.RegisterModuleData,
         ProfileSystem.RegisterModuleData,
         AvatarSystem.RegisterModuleData,
+        GrowSystem.RegisterModuleData,
         CampaignSystem.RegisterModuleData,
         AdControl.RegisterModuleData,
         AnalyticsControl.RegisterModuleData,

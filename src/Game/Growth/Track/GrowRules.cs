@@ -1,0 +1,77 @@
+using HammerHatch.Battle.Units;
+
+namespace HammerHatch.Growth;
+
+/// <summary>
+/// The track of practice: turns of twenty levels. Every level has a free reward, from the second turn on also one for a film; odd
+/// and even levels take turns in what they strengthen.
+/// </summary>
+public static class GrowRules
+{
+    public const int MinLevel = 1, MaxLevel = 20, ExperiencePerLevel = 100;
+
+    /// <summary>Percent.</summary>
+    public const int RewardValue = 2, StageBonusPercent = 10;
+
+    public static bool IsAdLevel(int turn, int level) => turn >= 2 && level is >= MinLevel and <= MaxLevel;
+
+    public static (AttributeType Free, AttributeType Ad1, AttributeType Ad2) RewardsOf(int level) =>
+        Math.Max(1, level) % 2 == 1 ? (AttributeType.Health, AttributeType.Damage, AttributeType.Health) : (AttributeType.Damage, AttributeType.Health, AttributeType.Damage);
+
+    /// <summary>What all finished turns add, in percent.</summary>
+    public static int StageBonusOf(int turn)
+    {
+        int finished = Math.Max(1, turn) - 1;
+        return finished >= int.MaxValue / StageBonusPercent ? int.MaxValue : finished * StageBonusPercent;
+    }
+
+    /// <summary>Everything that counts now. What was left unwatched in earlier turns does not.</summary>
+    public static GrowAttributeTotals TotalsOf(UserGrow record)
+    {
+        int bonus = StageBonusOf(record.growTurn);
+        GrowAttributeTotals totals = record.settledAttributeTotals.Add(new GrowAttributeTotals(bonus, bonus, 0));
+        foreach (int level in record.claimedFreeLevels) totals = totals.Add(RewardsOf(level).Free, RewardValue);
+        foreach (int level in record.watchedAdLevels)
+            if (IsAdLevel(record.growTurn, level)) totals = AddAd(totals, level);
+        return totals;
+    }
+
+    /// <summary>Experience climbs levels; what remains at the top is lost.</summary>
+    public static void AddExperience(UserGrow record, int amount)
+    {
+        long experience = record.growLevel < MaxLevel ? (long)record.growExperience + amount : 0;
+        while (record.growLevel < MaxLevel && experience >= ExperiencePerLevel)
+        {
+            record.growLevel++;
+            experience -= ExperiencePerLevel;
+        }
+        record.growExperience = record.growLevel < MaxLevel ? (int)experience : 0;
+    }
+
+    /// <summary>Settles the turn and begins the next one. Free rewards count whether they were taken or not; films only when seen or skipped.</summary>
+    public static void Reincarnate(UserGrow record)
+    {
+        GrowAttributeTotals settled = default, pending = default;
+        for (int level = MinLevel; level <= MaxLevel; level++)
+        {
+            settled = settled.Add(RewardsOf(level).Free, RewardValue);
+            if (!IsAdLevel(record.growTurn, level)) continue;
+            if (record.HasAdSkip || record.watchedAdLevels.Contains(level)) settled = AddAd(settled, level);
+            else pending = AddAd(pending, level);
+        }
+        record.settledAttributeTotals = record.settledAttributeTotals.Add(settled);
+        record.pendingAdAttributeTotals = record.pendingAdAttributeTotals.Add(pending);
+        record.growTurn = record.growTurn == int.MaxValue ? record.growTurn : record.growTurn + 1;
+        record.growLevel = MinLevel;
+        record.growExperience = 0;
+        record.claimedFreeLevels.Clear();
+        record.watchedAdLevels.Clear();
+        record.adSkipTurn = 0;
+    }
+
+    private static GrowAttributeTotals AddAd(GrowAttributeTotals totals, int level)
+    {
+        (_, AttributeType first, AttributeType second) = RewardsOf(level);
+        return totals.Add(first, RewardValue).Add(second, RewardValue);
+    }
+}

@@ -1,0 +1,149 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Home;
+
+namespace HammerHatch.Growth;
+
+/// <summary>
+/// The hero's practice: the only one who changes its record. Know-how arrives as an item and turns into experience the moment it is
+/// gained. Main thread only. The other files hold what can be asked, and the rewards.
+/// </summary>
+public partial class GrowSystem : Singleton<GrowSystem>
+{
+    public const string FeatureName = "grow", UserDataKey = "Grow";
+    public const string ExperienceItemName = "item_generic_xp", CharacterExperienceItemName = ExperienceItemName;
+    public const string ActionGrowUpdate = "action_grow_update";
+
+    private const string RedDotKey = "red_dot_grow_growth";
+
+    private static bool shouldSaveMigratedUserData;
+
+    /// <summary>Using the item changes its count, which is heard here again.</summary>
+    private bool isConsumingExperienceItem;
+
+    private int deferredSaveDepth;
+    private IDisposable? growRedDotRegistration;
+
+    public static UserGrow userdata { get; private set; } = new();
+
+    public static void RegisterModuleData()
+    {
+        shouldSaveMigratedUserData = false;
+        userdata = new UserGrow();
+        UserDataManager.Register(UserDataKey, static () => userdata, SetUserData);
+    }
+
+    public static void SetUserData(UserGrow? value)
+    {
+        userdata = value ?? new UserGrow();
+        shouldSaveMigratedUserData = userdata.EnsureValid();
+    }
+
+    public async Task Init()
+    {
+        shouldSaveMigratedUserData |= userdata.EnsureValid();
+        if (shouldSaveMigratedUserData && GameSaver.TryGetInstance(out GameSaver? saver))
+        {
+            shouldSaveMigratedUserData = false;
+            await saver.SaveNowAsync(ActionGrowUpdate);
+        }
+        EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        ConsumeOwnedExperience();
+        growRedDotRegistration?.Dispose();
+        growRedDotRegistration = RedDotControl.RegisterCondition(RedDotKey, ShouldShowGrowRedDot);
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.StopListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        growRedDotRegistration?.Dispose();
+        base.OnDestroy();
+    }
+
+    public void AddExperience(int amount)
+    {
+        if (amount <= 0) return;
+        GrowRules.AddExperience(Valid(), amount);
+        NotifyChangedAndSave();
+    }
+
+    /// <summary>Turns know-how into experience, at most as much as there is; false where there is none.</summary>
+    public bool ConsumeExperienceItem(int requestedAmount)
+    {
+        if (requestedAmount <= 0 || isConsumingExperienceItem || !ItemSystem.TryGetInstance(out ItemSystem? items)) return false;
+        int amount = Math.Min(requestedAmount, items.GetItemNum(ExperienceItemName));
+        if (amount <= 0) return false;
+        bool isConsumed = false;
+        isConsumingExperienceItem = true;
+        try { items.UseItem(ExperienceItemName, amount, () => isConsumed = true); }
+        finally { isConsumingExperienceItem = false; }
+        if (isConsumed) AddExperience(amount);
+        return isConsumed;
+    }
+
+    public bool ConsumeOwnedExperience() => ItemSystem.TryGetInstance(out ItemSystem? items) && ConsumeExperienceItem(items.GetItemNum(ExperienceItemName));
+
+    /// <summary>Until the answer is disposed, a change does not save by itself. Whoever asks for this saves.</summary>
+    public IDisposable DeferCharacterSave()
+    {
+        deferredSaveDepth++;
+        return new DeferredSaveScope(this);
+    }
+
+    public void EndDeferredSave() => deferredSaveDepth = Math.Max(0, deferredSaveDepth - 1);
+
+    /// <summary>Notes where the hero stands before a gain.</summary>
+    public GrowCharacterExperienceChange CaptureExperienceChange(int gainedExperience)
+    {
+        UserGrow record = Valid();
+        return new GrowCharacterExperienceChange
+        {
+            turn = record.growTurn,
+            previousLevel = record.growLevel,
+            previousExperience = record.growExperience,
+            currentLevel = record.growLevel,
+            currentExperience = record.growExperience,
+            gainedExperience = Math.Max(0, gainedExperience),
+        };
+    }
+
+    /// <summary>Notes where he stands after it.</summary>
+    public void CompleteExperienceChange(GrowCharacterExperienceChange? change)
+    {
+        if (change == null) return;
+        UserGrow record = Valid();
+        change.currentLevel = record.growLevel;
+        change.currentExperience = record.growExperience;
+    }
+
+    /// <summary>The record, whatever was done to it from outside.</summary>
+    private static UserGrow Valid()
+    {
+        userdata.EnsureValid();
+        return userdata;
+    }
+
+    private void OnItemChanged(ItemChangeArgs? change)
+    {
+        if (change is { itemName: ExperienceItemName, changeValue: > 0 }) ConsumeExperienceItem(change.changeValue);
+    }
+
+    private void NotifyChangedAndSave()
+    {
+        EventManager.TriggerEvent(EventNameGrow.EVENT_GROW_CHANGED, new GrowChangedArgs());
+        ActionControl.OnTriggerAction(ActionGrowUpdate);
+        if (deferredSaveDepth < 1 && GameSaver.TryGetInstance(out GameSaver? saver)) saver.SaveNowAsync(ActionGrowUpdate).Forget();
+    }
+
+    private sealed class DeferredSaveScope(GrowSystem owner) : IDisposable
+    {
+        private GrowSystem? owner = owner;
+
+        public void Dispose()
+        {
+            if (owner.Exists()) owner.EndDeferredSave();
+            owner = null;
+        }
+    }
+}
