@@ -5,6 +5,9 @@ namespace HammerHatch.Battle.Weapons;
 /// <summary>Plays the hero's tunes by itself while he fights. He knows none yet.</summary>
 public static partial class BattleSpellSystem
 {
+    /// <summary>What the hero can play in this battle.</summary>
+    public static IReadOnlyList<BattleSpellRuntimeState> RuntimeStates => [];
+
     /// <summary>Takes over what the hero knows; false where that is nothing.</summary>
     public static bool Prepare(IReadOnlyList<BattleSpellLoadoutEntry>? equippedSpells) => false;
 

@@ -1,36 +1,72 @@
 using HammerHatch.Battle.Flow;
+using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Ui;
 using HammerHatch.Modes;
 using HammerHatch.Ui;
-using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Battle.Presentation;
 
-/// <summary>What is seen over a fight. So far the player can pause it and let it run faster.</summary>
+/// <summary>
+/// What is seen over a fight: how far it has come, what the hero can do, and what he has won. A duel has no waves; it shows who fights
+/// whom instead.
+/// </summary>
 public sealed class UIModeBattleFight : UIBase, IFrameUpdate
 {
-    public const string Address = "ui_mode_battle_fight";
+    public const string Address = FightTemplate.Address;
 
-    /// <summary>Levels that a player has won before he may hurry.</summary>
-    private const int LevelsBeforeSpeed = 7;
+    /// <summary>The level that must be won before battles can run faster.</summary>
+    private const int BattleSpeedUnlockChapterId = 1, BattleSpeedUnlockLevelId = 7;
 
-    private BattleSpeed? battleSpeed;
+    private bool hasRegisteredEvents;
 
-    public static SceneObject Build()
+    public BattleToken? battleToken { get; set; }
+
+    public BattleWave? battleWave { get; set; }
+
+    public BattleSpellView? battleSpell { get; set; }
+
+    public BattleSpeed? battleSpeed { get; set; }
+
+    /// <summary>Everything on the page.</summary>
+    public CanvasGroup? topCanvasGroup { get; set; }
+
+    /// <summary>The sign between two who fight each other.</summary>
+    public SceneObject? vs { get; set; }
+
+    public static SceneObject Build() => FightTemplate.Build();
+
+    public void OnInit(UIBattleFightArgs? args)
     {
-        SceneObject root = FrameKit.Screen(Address);
-        var page = root.Add(new UIModeBattleFight());
-        root.RoundButton("btn_pause", "icon_glyph_pause", 112, 1652, 132, page.OnClickPause);
-        page.battleSpeed = BattleSpeed.AddTo(root, 968, 1652);
-        return root;
+        battleWave ??= Object.Find<BattleWave>();
+        battleSpell ??= Object.Find<BattleSpellView>();
+        bool isDuel = BattleEntryService.CurrentRequest?.source is BattleEntrySource.Plunder or BattleEntrySource.Arena;
+        if (vs != null) vs.Active = isDuel;
+        if (battleToken != null) battleToken.Object.Active = !isDuel;
+        if (battleWave != null) battleWave.Object.Active = !isDuel;
+        if (battleSpell != null)
+        {
+            battleSpell.Object.Active = true;
+            battleSpell.Init();
+            battleSpell.Register();
+        }
+        if (!isDuel)
+        {
+            battleToken?.Init();
+            battleToken?.Register();
+            battleWave?.Init();
+            battleWave?.Register();
+        }
+        if (battleSpeed != null)
+        {
+            battleSpeed.Object.Active = CampaignSystem.GetCompletedLevelCount() >= (BattleSpeedUnlockChapterId - 1) * 10 + BattleSpeedUnlockLevelId;
+            if (battleSpeed.Object.Active) battleSpeed.Refresh();
+        }
+        topCanvasGroup.ApplyVisible(true);
     }
 
-    protected override void OnEnable()
-    {
-        battleSpeed!.Object.Active = CampaignSystem.GetCompletedLevelCount() >= LevelsBeforeSpeed;
-        battleSpeed.Refresh();
-    }
+    public void OnFight(UIBattleFightArgs? args) => topCanvasGroup.ApplyVisible(true);
 
     /// <summary>Escape pauses; what lies over the fight takes the key first.</summary>
     public void FrameUpdate()
@@ -41,5 +77,28 @@ public sealed class UIModeBattleFight : UIBase, IFrameUpdate
     public void OnClickPause()
     {
         if (BattleSystem.TryGetInstance(out BattleSystem? battle)) battle.OnPause();
+    }
+
+    protected override void OnCreate() => StartListening();
+
+    protected override void OnEnable() => StartListening();
+
+    protected override void OnDisable()
+    {
+        battleToken?.Unregister();
+        battleWave?.Unregister();
+        battleSpell?.Unregister();
+        if (!hasRegisteredEvents) return;
+        hasRegisteredEvents = false;
+        EventManager.StopListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_FIGHT_INIT_UI, OnInit);
+        EventManager.StopListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_ON_FIGHT_UI, OnFight);
+    }
+
+    private void StartListening()
+    {
+        if (hasRegisteredEvents) return;
+        hasRegisteredEvents = true;
+        EventManager.StartListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_FIGHT_INIT_UI, OnInit);
+        EventManager.StartListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_ON_FIGHT_UI, OnFight);
     }
 }

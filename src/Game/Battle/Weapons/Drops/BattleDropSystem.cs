@@ -74,7 +74,7 @@ public static class BattleDropSystem
         Vector3 landing = BattlefieldControl.ClampWorldPosition((enemy.RootTransform ?? enemy.Transform).Position, 0);
         earnedRewards.AddRange(rewards);
         BattleDropControl.Drop(spawnIndex, rewards, enemy.RuntimeData?.unitData?.enemyRank ?? EnemyRank.Normal,
-            enemy.DamageTextPivot?.Position ?? landing, landing);
+            enemy.DamageTextPivot?.Position ?? landing, landing, BattleDropPickupSortingMode.VFXOverlay);
     }
 
     private static bool Fail(string reason)

@@ -9,7 +9,7 @@ using HammerHatch.Modes;
 namespace HammerHatch.Battle.Weapons;
 
 /// <summary>Decides what the enemies of a battle leave. The same battle always gives the same plan.</summary>
-internal static class DropPlan
+public static class DropPlan
 {
     private const string Experience = "item_generic_xp", PetFood = "item_mat_pet_food", Hammer = "item_currency_hammer";
 

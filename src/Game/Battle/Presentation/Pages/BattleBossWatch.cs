@@ -1,0 +1,52 @@
+using HammerHatch.Battle.Field;
+using HammerHatch.Battle.Units;
+using HammerHatch.Engine.Objects;
+
+namespace HammerHatch.Battle.Presentation;
+
+/// <summary>Shows the bar of a boss while one lives, and keeps it up to date.</summary>
+public sealed class BattleBossWatch : Component, IFrameUpdate
+{
+    private readonly List<UnitBase> enemies = [];
+    private UnitBase? boss;
+    private int seenHealth, seenMaximum;
+
+    public required BattleHealthBoss bar { get; init; }
+
+    /// <summary>Announces him, once.</summary>
+    public BattleCutInFight? banner { get; init; }
+
+    public void FrameUpdate()
+    {
+        if (boss is not { IsAlive: true } || !boss.Exists()) Follow(FindBoss());
+        if (boss == null) return;
+        int health = (int)MathF.Ceiling(boss.CurrentHealth), maximum = (int)MathF.Ceiling(boss.MaxHealth);
+        if (maximum != seenMaximum) bar.OnUpdateMaxHealth(seenMaximum = maximum);
+        else if (health == seenHealth) return;
+        bar.OnUpdateBossHealth(seenHealth = health);
+    }
+
+    protected override void OnEnable()
+    {
+        banner?.Init();
+        Follow(null);
+    }
+
+    private void Follow(UnitBase? found)
+    {
+        boss = found;
+        seenHealth = seenMaximum = 0;
+        bar.Object.Active = found != null;
+        if (found == null) return;
+        bar.OnInit();
+        banner?.Announce(found.RuntimeData!.unitData!.displayKey);
+    }
+
+    private UnitBase? FindBoss()
+    {
+        BattleUnitRegistry.FillOpponents(BattleUnitControl.PlayerUnit, enemies);
+        foreach (UnitBase enemy in enemies)
+            if (enemy is { IsAlive: true, RuntimeData.unitData.enemyRank: EnemyRank.Boss }) return enemy;
+        return null;
+    }
+}
