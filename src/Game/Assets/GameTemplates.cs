@@ -1,6 +1,7 @@
 using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Presentation;
 using HammerHatch.Battle.Weapons;
+using HammerHatch.Economy;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
 using HammerHatch.Growth;
@@ -22,6 +23,9 @@ public static class GameTemplates
         BattleDropControl.AddTo,
         ModeBattleControl.AddTo,
         PopupBattlePause.AddTo,
+        ToastPowerView.AddTo,
+        PopupReward.AddTo,
+        UIEnd.AddTo,
         PopupCampaignInfo.AddTo,
         PlatformTemplates.AddTo,
         ProfileTemplates.AddTo,

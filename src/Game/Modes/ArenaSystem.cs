@@ -8,4 +8,9 @@ public sealed partial class ArenaSystem : Singleton<ArenaSystem>
     public void Init()
     {
     }
+
+    /// <summary>Shows its page. Without one the player stays where he is.</summary>
+    public void Open()
+    {
+    }
 }

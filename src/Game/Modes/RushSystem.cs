@@ -6,4 +6,9 @@ namespace HammerHatch.Modes;
 public sealed partial class RushSystem : Singleton<RushSystem>
 {
     public Task Init() => Task.CompletedTask;
+
+    /// <summary>Shows its page. Without one the player stays where he is.</summary>
+    public void Open()
+    {
+    }
 }

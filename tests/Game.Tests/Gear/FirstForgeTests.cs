@@ -86,6 +86,7 @@ public sealed class FirstForgeTests
     {
         home.Tap("btn_fight", 1);
         home.Game.Run(() => BattleData.isBattleRunning);
+        home.TakeResult();
         home.Game.Run(() => !BattleData.isBattleRunning && home.Game.Program.IsHome);
     }
 

@@ -43,6 +43,14 @@ internal sealed class HomeGame : IDisposable
         Hand.Wait(frames);
     }
 
+    /// <summary>Waits for the end of a battle, and takes what it brought.</summary>
+    public void TakeResult()
+    {
+        Game.Run(() => Shows("btn_claim") || Shows("btn_confirm"));
+        Hand.Wait(30);
+        Hand.Click(Shows("btn_claim") ? "btn_claim" : "btn_confirm");
+    }
+
     public bool Shows(string name)
     {
         try { return Hand.Find(name) != null; }

@@ -12,6 +12,10 @@ internal interface IShotPlace
     /// <summary>How far the player has come: campaign levels won. 0 for a new game, whose story begins.</summary>
     int Progress => 16;
 
+    /// <summary>The same where it depends on what stands behind the name: before the level "2-5" the player has won all before it.</summary>
+    int ProgressFor(string[] args) =>
+        args.FirstOrDefault()?.Split('-') is [var chapter, var level] && int.TryParse(chapter, out int c) && int.TryParse(level, out int l) ? (c - 1) * 10 + l - 1 : Progress;
+
     /// <summary>Brings the game there. It stands in the lobby when this is called.</summary>
     /// <param name="args">What stands behind the name on the command line.</param>
     void Go(ShotGame game, string[] args);

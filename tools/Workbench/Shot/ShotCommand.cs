@@ -80,7 +80,7 @@ internal static class ShotCommand
 
     private static SKBitmap Take(IShotPlace place, string[] words, string[] args, int width)
     {
-        using var game = new ShotGame(Arguments.Number(args, "--progress", place.Progress), config => (place as IConfiguresGame)?.Configure(config));
+        using var game = new ShotGame(Arguments.Number(args, "--progress", place.ProgressFor(words)), config => (place as IConfiguresGame)?.Configure(config));
         if (Arguments.Text(args, "--language") is { } code && Enum.TryParse(code, out LanguageType language))
         {
             Task<bool> change = LocalizationControl.ApplyRuntimeLanguageOverride(language);

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Levels;
+using HammerHatch.Battle.Presentation;
 using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
@@ -50,6 +51,8 @@ internal static class CampaignSim
     private static bool Play(GameProgram game, int from, int to)
     {
         if (!game.RunHome()) return false;
+        // This player takes whatever he gets, at once.
+        EventManager.StartListening<UIEndArgs>(EndEventName.EVENT_END_INIT_UI, static _ => EndSystem.Instance.ClaimAndReturnHomeAsync(grantDoubleReward: false).Forget());
         if (!CampaignSystem.TrySetDebugCurrentLevelNumber(from, out string error))
         {
             Console.WriteLine(error);

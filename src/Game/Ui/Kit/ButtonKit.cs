@@ -28,8 +28,9 @@ public static class ButtonKit
         SceneObject face = parent.Plate(name, Art(look), x, y, width, height, 0).Object;
         float middle = height * 0.42f, letters = size > 0 ? size : Math.Clamp(height * 0.36f, 30, 46);
         float iconRoom = icon.Length == 0 ? 0 : letters * 1.6f;
-        if (iconRoom > 0) face.Icon("icon", icon, 28 + iconRoom / 2, middle + 2, iconRoom);
-        face.Title("text", words, width / 2 + iconRoom / 2, middle, width - 40 - iconRoom, letters, line: Line(look));
+        Image? sign = iconRoom > 0 ? face.Icon("icon", icon, 28 + iconRoom / 2, middle + 2, iconRoom) : null;
+        Label word = face.Title("text", words, width / 2 + iconRoom / 2, middle, width - 56 - iconRoom, letters, line: Line(look));
+        if (sign != null) face.Add(new IconWord { Icon = sign, Word = word });
         return Wired(face, clicked);
     }
 

@@ -1,4 +1,5 @@
 using HammerHatch.Battle.Flow;
+using HammerHatch.Battle.Presentation;
 using HammerHatch.Core;
 using HammerHatch.Game.Tests.Core.Startup;
 using HammerHatch.Modes;
@@ -14,6 +15,7 @@ public sealed class BattleGame : IDisposable
     {
         Game.ToHome();
         ActionControl.ActionTriggered += Hear;
+        EventManager.StartListening<UIEndArgs>(EndEventName.EVENT_END_INIT_UI, TakeResult);
         Game.Run(() => Battle.CurrentWorldState == BattleWorldState.Preview);
         Game.TakeComplaints();
     }
@@ -41,6 +43,9 @@ public sealed class BattleGame : IDisposable
         ActionControl.ActionTriggered -= Hear;
         Game.Dispose();
     }
+
+    /// <summary>Takes whatever a battle has brought, at once.</summary>
+    private static void TakeResult(UIEndArgs result) => _ = EndSystem.Instance.ClaimAndReturnHomeAsync(grantDoubleReward: false);
 
     private void Hear(ActionArgs action)
     {
