@@ -72,6 +72,7 @@ public sealed class DesktopWindow : IDisposable
             return false;
         }
 
+        GraphicsDriver.Introduce();
         PlaceOnDisplay(width, height);
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game

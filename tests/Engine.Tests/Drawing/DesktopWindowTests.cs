@@ -50,6 +50,7 @@ public sealed class DesktopWindowTests
 
         Assert.Equal(0, made);
         Assert.Equal(1, window.DrawCalls);
+        Assert.NotEqual("none", Device.Graphics);
         using SKBitmap shown = SKBitmap.Decode(file);
         File.Delete(file);
         using var renderer = new SoftRenderer();

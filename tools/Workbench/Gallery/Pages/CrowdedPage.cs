@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Text;
 using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Workbench.Gallery.Pages;
@@ -24,8 +25,8 @@ internal sealed class CrowdedPage : IGalleryPage
         {
             float x = 10 + i % Columns * 106, y = 10 + i / Columns * 158;
             room.Icon("icon", art[i], x + 53, y + 40, 76);
-            room.Title("name", Words.Plain($"Piece {i + 1}"), x, y + 96, 104, 26);
-            room.Note("count", Words.Plain($"{i * 37} of {i * 61}"), x, y + 128, 104, 22);
+            room.Title("name", Words.Plain($"Piece {i + 1}"), x + 53, y + 96, 104, 26);
+            room.Note("count", Words.Plain($"{i * 37} of {i * 61}"), x + 53, y + 128, 104, 22, KitColors.White, TextAlign.Center);
         }
     }
 }
