@@ -67,7 +67,8 @@ public sealed class ResultPageTests
     public void A_full_disk_is_told_and_holds_nobody_back()
     {
         using HomeGame home = Fighting(3);
-        home.Game.Frames(30);
+        Task<bool> saving = GameSaver.Instance.WaitForActiveSaveAsync();
+        home.Game.Run(() => saving.IsCompleted);
         string save = ReadWrite.UserDataPath;
         File.Delete(save);
         Directory.CreateDirectory(save);
