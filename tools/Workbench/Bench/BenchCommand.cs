@@ -10,6 +10,7 @@ internal static class BenchCommand
     [
         ("start", "the steps of a start in a window, up to the lobby", StartBench.Run),
         ("save", "the main thread's share of a save", SaveBench.Run),
+        ("ui", "the lobby while nothing changes, with and without a window", UiBench.Run),
         ("brawl", "a frame of a fight with 24 units, and how fast it runs without a window", BrawlBench.Run),
         ("page", "the longest frame while a page of 200 labels and 100 icons opens", PageBench.Run),
         ("frame", "the whole game with 25 fighters, 300 particles and 50 numbers, with and without a window", FrameBench.Run),

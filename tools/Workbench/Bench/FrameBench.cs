@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using HammerHatch.Battle.Field;
 using HammerHatch.Battle.Presentation;
@@ -12,14 +11,11 @@ using HammerHatch.Workbench.Shot;
 namespace HammerHatch.Workbench.Bench;
 
 /// <summary>
-/// The whole game in its hardest moment: 25 fighters, 300 particles and 50 numbers, first without a window and then in one. Only the
-/// program's own work counts, not what the graphics driver does with it.
+/// The whole game in its hardest moment: 25 fighters, 300 particles and 50 numbers, first without a window and then in one.
 /// </summary>
 internal static class FrameBench
 {
-    private const int Fighters = 25, Particles = 300, Numbers = 50, MostDrawCalls = 60;
-    private const double BudgetMilliseconds = 2;
-    private const float Frame = 1 / 60f;
+    private const int Fighters = 25, Particles = 300, Numbers = 50;
 
     /// <summary>Seconds between two blows on the same fighter, so that so many numbers are in the air at any time.</summary>
     private const float NumberLife = 0.67f;
@@ -40,56 +36,10 @@ internal static class FrameBench
         sparks.Add(new ParticleSystem(style, game.Program.Content!.Effects));
         var blows = new Blows(random);
 
-        bool good = Measure("frame", 6000, 1200, blows, game.Program.Runtime, null);
-        if (!Task.Run(Display.EnsureAsync).GetAwaiter().GetResult())
-        {
-            Console.WriteLine("frame_window: there is no display, and no Xvfb to stand in");
-            return false;
-        }
-        using var window = new DesktopWindow();
-        if (!window.Open("Hammer & Hatch"))
-        {
-            Console.WriteLine(window.Problem);
-            return false;
-        }
-        game.Program.Runtime.PicturePreparer = window.Prepare;
-        return Measure("frame_window", 300, 300, blows, game.Program.Runtime, window) && good;
-    }
-
-    private static bool Measure(string name, int warmFrames, int frames, Blows blows, EngineRuntime program, DesktopWindow? window)
-    {
-        var times = new double[frames];
-        var references = new double[frames];
-        var bytes = new long[frames];
-        int calls = 0;
-        for (int i = -warmFrames; i < frames; i++)
-        {
-            InputFrame? input = window?.Poll();
-            long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
-            blows.Strike();
-            program.Step(Frame, input);
-            double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            window?.Present(program.Picture);
-            if (i < 0) continue;
-            bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
-            times[i] = time + (window?.PreparationSeconds ?? 0) * 1000;
-            references[i] = ReferenceLoop.Run();
-            calls = Math.Max(calls, window?.DrawCalls ?? 0);
-        }
-        Array.Sort(times);
-        Array.Sort(references);
-        Array.Sort(bytes);
-        double median = times[frames / 2], share = median / references[frames / 2];
-        // Once a second the game's clocks tell all pages the time, which is no steady frame.
-        long garbage = bytes[frames / 2];
-        Console.WriteLine(FormattableString.Invariant($"{name}_fighters {blows.Count} units"));
-        Console.WriteLine(FormattableString.Invariant($"{name}_work {median:0.000} ms"));
-        Console.WriteLine(FormattableString.Invariant($"{name}_work_90 {times[frames * 9 / 10]:0.000} ms"));
-        Console.WriteLine(FormattableString.Invariant($"{name}_work_relative {share:0.00} loops"));
-        Console.WriteLine(FormattableString.Invariant($"{name}_garbage {garbage} bytes/frame"));
-        Console.WriteLine(FormattableString.Invariant($"{name}_garbage_mean {bytes.Average():0.0} bytes/frame"));
-        if (window != null) Console.WriteLine(FormattableString.Invariant($"{name}_draw_calls {calls} calls"));
-        return share < BudgetMilliseconds && garbage == 0 && calls < MostDrawCalls;
+        bool good = FrameMeter.Measure("frame", 6000, 1200, game.Program.Runtime, null, blows.Strike);
+        Console.WriteLine(FormattableString.Invariant($"frame_fighters {blows.Count} units"));
+        using DesktopWindow? window = FrameMeter.OpenWindow("frame_window", game.Program.Runtime);
+        return window != null && FrameMeter.Measure("frame_window", 300, 300, game.Program.Runtime, window, blows.Strike) && good;
     }
 
     /// <summary>Lets numbers rise from all fighters, beyond those of the fight itself.</summary>
@@ -108,7 +58,7 @@ internal static class FrameBench
                 IReadOnlyList<UnitBase> side = BattleSpatialIndex.GetCampUnits(camp);
                 for (int i = 0; i < side.Count; i++) units.Add(side[i]);
             }
-            for (due += Frame * Numbers / NumberLife; due >= 1; due--)
+            for (due += FrameMeter.Frame * Numbers / NumberLife; due >= 1; due--)
             {
                 UnitBase unit = units[random.Next(units.Count)];
                 HUDDamageEventBus.Publish(new DamageAppliedEvent(unit.RootTransform, null, null, random.Next(10, 200), random.Next(8) == 0, false, HUDDamageNumberKind.Damage,
