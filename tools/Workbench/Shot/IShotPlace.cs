@@ -16,6 +16,9 @@ internal interface IShotPlace
     int ProgressFor(string[] args) =>
         args.FirstOrDefault()?.Split('-') is [var chapter, var level] && int.TryParse(chapter, out int c) && int.TryParse(level, out int l) ? (c - 1) * 10 + l - 1 : Progress;
 
+    /// <summary>Address of the popup that it shows with something in it, where it does: the sheet then does not open it once more.</summary>
+    string? Popup => null;
+
     /// <summary>Brings the game there. It stands in the lobby when this is called.</summary>
     /// <param name="args">What stands behind the name on the command line.</param>
     void Go(ShotGame game, string[] args);

@@ -24,6 +24,8 @@ internal static class ShotCommand
     {
         // The gallery needs no running game, so it has a command of its own.
         if (args is ["gallery", .. var page]) return Gallery.GalleryCommand.Run(page.Any(word => word.EndsWith(".png", StringComparison.OrdinalIgnoreCase)) ? page : [.. page, "gallery.png"]);
+        // A picture never waits for a drawing that a busy machine brings late.
+        Worker.IsInline = true;
         string[] words = Words(args);
         bool all = args.Contains("--all");
         string output = words.LastOrDefault(word => word.EndsWith(".png", StringComparison.OrdinalIgnoreCase)) ?? (all ? "shots.png" : words.FirstOrDefault("shot") + ".png");
@@ -50,7 +52,7 @@ internal static class ShotCommand
         (string Name, IShotPlace Place, string[] Args)[] shots =
         [
             .. Places.Where(place => place is not IOpensByName).Select(place => (place.Name, place, Array.Empty<string>())),
-            .. Places.OfType<IOpensByName>().SelectMany(place => place.Names().Where(name => !Places.Any(own => own.Name == name)).Select(name => (name, (IShotPlace)place, new[] { name }))),
+            .. Places.OfType<IOpensByName>().SelectMany(place => place.Names().Where(name => !Places.Any(own => own.Popup == name)).Select(name => (name, (IShotPlace)place, new[] { name }))),
         ];
         int height = SmallWidth * 16 / 9 + Caption, rows = (shots.Length + Columns - 1) / Columns, faults = 0;
         using var sheet = new SKBitmap(Columns * (SmallWidth + 8), rows * (height + 8));

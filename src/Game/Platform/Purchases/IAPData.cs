@@ -36,6 +36,9 @@ public sealed class IAPData : DataAsset
 
     /// <summary>Key of the name that the test shop shows.</summary>
     public string displayNameKey { get; set; } = "";
+
+    /// <summary>Items that the product is listed with. A purchase does not grant them: each offer gives its own goods.</summary>
+    public List<ItemDataSlot> listRewardData { get; set; } = [];
 }
 
 /// <summary>The table of all products.</summary>

@@ -7,6 +7,8 @@ internal sealed class CampaignInfoPlace : IShotPlace
 {
     public string Name => "campaign-info";
 
+    public string? Popup => "popup_campaign_info";
+
     public void Go(ShotGame game, string[] args)
     {
         game.Press("btn_info");

@@ -105,6 +105,8 @@ internal sealed class GearComparePlace : IShotPlace
 {
     public string Name => "gear-compare";
 
+    public string? Popup => "popup_gear_comparison";
+
     public void Go(ShotGame game, string[] args)
     {
         GearStock.Offer(game, "weapon_f_0002", Rarity.Rare, 2);
@@ -137,6 +139,8 @@ internal sealed class GearMergePlace : IShotPlace
 {
     public string Name => "gear-merge";
 
+    public string? Popup => "popup_gear_merge";
+
     public void Go(ShotGame game, string[] args)
     {
         GearStock.GoToAnvil(game);
@@ -149,6 +153,8 @@ internal sealed class GearMergePlace : IShotPlace
 internal sealed class GearRarityPlace : IShotPlace
 {
     public string Name => "rarity";
+
+    public string? Popup => "popup_shared_rarity";
 
     public void Go(ShotGame game, string[] args)
     {

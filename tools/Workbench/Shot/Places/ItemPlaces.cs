@@ -8,12 +8,16 @@ internal sealed class ItemInfoPlace : IShotPlace
 {
     public string Name => "popup_item_info";
 
+    public string? Popup => Name;
+
     public void Go(ShotGame game, string[] args) => ItemControl.TryOpenItemInfoPopup(args.FirstOrDefault(ItemConstant.CURRENCY_HAMMER));
 }
 
 internal sealed class ItemBuyPlace : IShotPlace
 {
     public string Name => "popup_item_buy";
+
+    public string? Popup => Name;
 
     public void Go(ShotGame game, string[] args)
     {

@@ -7,6 +7,8 @@ internal sealed class PausePlace : IShotPlace
 {
     public string Name => "pause";
 
+    public string? Popup => "popup_battle_pause";
+
     public void Go(ShotGame game, string[] args)
     {
         CampaignSystem.Instance.OnStartCampaign();

@@ -8,6 +8,8 @@ internal class ProfilePlace : IShotPlace
 {
     public virtual string Name => "profile";
 
+    public virtual string? Popup => "popup_profile_info";
+
     public virtual void Go(ShotGame game, string[] args)
     {
         ProfileSystem.Instance.SetUserName("Wren");
@@ -22,6 +24,8 @@ internal sealed class ProfileNamePlace : ProfilePlace
 {
     public override string Name => "profile-name";
 
+    public override string? Popup => "popup_profile_name";
+
     public override void Go(ShotGame game, string[] args)
     {
         base.Go(game, args);
@@ -32,6 +36,8 @@ internal sealed class ProfileNamePlace : ProfilePlace
 internal sealed class ProfileGenderPlace : ProfilePlace
 {
     public override string Name => "profile-gender";
+
+    public override string? Popup => "popup_profile_gender";
 
     public override void Go(ShotGame game, string[] args)
     {
@@ -44,6 +50,8 @@ internal sealed class ProfileLookPlace : ProfilePlace
 {
     public override string Name => "profile-look";
 
+    public override string? Popup => null;
+
     public override void Go(ShotGame game, string[] args)
     {
         base.Go(game, args);
@@ -55,6 +63,8 @@ internal sealed class ProfileLookPlace : ProfilePlace
 internal sealed class ProfileFramePlace : ProfilePlace
 {
     public override string Name => "profile-frame";
+
+    public override string? Popup => "popup_profile_avatar_frame";
 
     public override void Go(ShotGame game, string[] args)
     {

@@ -1,0 +1,112 @@
+using HammerHatch.Core;
+using HammerHatch.Home;
+using HammerHatch.Platform;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Workbench.Shot.Places;
+
+/// <summary>The rules of something. The lines are borrowed from the loading screen.</summary>
+internal sealed class HowToPlayPlace : IShotPlace
+{
+    public string Name => "how-to-play";
+
+    public string? Popup => PopupHowToPlay.Address;
+
+    public void Go(ShotGame game, string[] args)
+    {
+        PopupControl.OpenInternal(new PopupHowToPlayArgs { listKey = [.. Enumerable.Range(1, 5).Select(number => $"loading:hint_{number:000}")] });
+        game.Wait(2);
+    }
+}
+
+internal sealed class PurchaseConfirmPlace : IShotPlace
+{
+    public string Name => "purchase-confirm";
+
+    public string? Popup => PopupIAPConfirm.Address;
+
+    public void Go(ShotGame game, string[] args)
+    {
+        AllIap.TryGet(args.FirstOrDefault("iap_shop_gem_3"), out IAPData? product, out _);
+        PopupControl.OpenInternal(new PopupIAPConfirmArgs { iapData = product, textIapTitle = "Mugful of gems" });
+    }
+}
+
+internal sealed class PurchaseTestPlace : IShotPlace
+{
+    public string Name => "purchase-test";
+
+    public string? Popup => PopupPurchaseTest.Address;
+
+    public void Go(ShotGame game, string[] args)
+    {
+        const string product = "iap_shop_gem_3";
+        PopupControl.OpenInternal(new PopupPurchaseTestArgs { productID = product, price = IAPControl.Instance.GetLocalPriceString(product) });
+        game.Wait(0.5f);
+    }
+}
+
+/// <summary>The question before another language: "shot message-confirm".</summary>
+internal sealed class MessageConfirmPlace : IShotPlace
+{
+    public string Name => "message-confirm";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        game.Press("btn_setting");
+        game.Press("btn_language");
+        game.Press("btn_de");
+    }
+}
+
+internal sealed class MessageGenericPlace : IShotPlace
+{
+    public string Name => "message-generic";
+
+    public void Go(ShotGame game, string[] args) => MessageControl.OnGenericMessage(LocalizationResolver.GetLocalization("setting:support", ["help@example.com"]));
+}
+
+internal sealed class MessageLoadingPlace : IShotPlace
+{
+    public string Name => "message-loading";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        MessageControl.OnLoading();
+        game.Wait(1);
+    }
+}
+
+internal sealed class MessageRestartPlace : IShotPlace
+{
+    public string Name => "message-restart";
+
+    public void Go(ShotGame game, string[] args) => MessageControl.OnRestart("Something new has arrived. Start again to unpack it.");
+}
+
+internal sealed class MessageTimeoutPlace : IShotPlace
+{
+    public string Name => "message-timeout";
+
+    public void Go(ShotGame game, string[] args) => MessageControl.OnTimeout();
+}
+
+internal sealed class StartFailurePlace : IShotPlace
+{
+    public string Name => "startup-failure";
+
+    public void Go(ShotGame game, string[] args) => StartupFailureOverlay.Show("preset.font", new InvalidOperationException("font_en_content is missing"));
+}
+
+/// <summary>The loading screen, on half of its way.</summary>
+internal sealed class LoadingPlace : IShotPlace
+{
+    public string Name => "loading";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        UILanding.Show();
+        EventManager.TriggerEvent(EventNameLoading.EVENT_LOADING_REFRESH_UI, new LandingUIArgs { currentProgress = 0.48f, isShowHintText = true });
+        game.Wait(0.5f);
+    }
+}
