@@ -1,4 +1,5 @@
 using HammerHatch.Core;
+using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Game.Tests.Core.Startup;
 using HammerHatch.Home;
@@ -12,9 +13,14 @@ internal sealed class HomeGame : IDisposable
 {
     /// <param name="completedLevels">Campaign levels won; the story's beginning has been seen.</param>
     /// <param name="prepare">Changes tables or save before the systems come up.</param>
-    public HomeGame(int completedLevels, Action? prepare = null)
+    /// <param name="loadFrames">Frames that each template and picture takes to load.</param>
+    public HomeGame(int completedLevels, Action? prepare = null, int loadFrames = 0)
     {
         Game = new PlayedGame();
+        if (loadFrames > 0) Game.Runtime.Assets.BeforeLoad = async _ =>
+        {
+            for (int i = 0; i < loadFrames; i++) await Wait.NextFrame();
+        };
         Game.Run(() => GameData.userData != null);
         GameData.userData!.userProgress!.isFirstGame = false;
         CampaignSystem.userdata.completedLevelCount = completedLevels;

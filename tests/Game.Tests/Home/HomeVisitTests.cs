@@ -8,10 +8,12 @@ namespace HammerHatch.Game.Tests.Home;
 /// <summary>Visits as a player makes them: every tap takes the way of a real one.</summary>
 public sealed class HomeVisitTests
 {
-    [Fact]
-    public void A_player_looks_around_changes_the_language_and_comes_back()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8)]
+    public void A_player_looks_around_changes_the_language_and_comes_back(int loadFrames)
     {
-        using var home = new HomeGame(completedLevels: 16);
+        using var home = new HomeGame(completedLevels: 16, loadFrames: loadFrames);
         Assert.Equal("Fight", home.TextOf("btn_fight/text"));
 
         home.Tap("btn_setting");
@@ -39,6 +41,35 @@ public sealed class HomeVisitTests
         home.Hand.Wait(60);
         Assert.False(PopupControl.HasActivePopup);
         Assert.Equal("lobby", ModeHomeSelectionState.CurrentPage);
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(15)]
+    public void Winnings_fly_home_while_popups_and_pages_are_asked_for(int loadFrames)
+    {
+        using var home = new HomeGame(completedLevels: 16, loadFrames: loadFrames);
+        int before = ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN);
+        Assert.True(ItemControl.TryGainItem(ItemConstant.CURRENCY_COIN, 500, out ItemBalanceChange? coins));
+        UIItemGainPresenter.Present(coins.Value);
+
+        // The settings are still on their way when the player thinks better of it, and two things want to be seen at once.
+        Task<UIRouteResult> overtaken = UIRouter.OpenAsync(new UIRouteRequest { PageName = "setting" });
+        Task<UIRouteResult> newest = UIRouter.OpenAsync(new UIRouteRequest { PageName = "setting_language" });
+        PopupControl.OpenInternal(new PopupArgs { popupName = PopupRate.Address });
+        PopupControl.OpenInternal(new PopupHowToPlayArgs { listKey = ["loading:hint_001"] });
+        home.Hand.Wait(240);
+
+        Assert.Equal((loadFrames > 0 ? UIRouteStatus.Superseded : UIRouteStatus.Success, UIRouteStatus.Success), (overtaken.Result.Status, newest.Result.Status));
+        Assert.True(home.Shows("ui_setting_language") && home.Shows(PopupRate.Address) && home.Shows(PopupHowToPlay.Address));
+        Assert.Equal(before + 500, home.Hand.Find("header_hub_item_currency_coin").Get<HeaderViewHub>()!.DisplayValue);
+        for (int i = 0; i < 4; i++)
+        {
+            home.Hand.Type("", InputKeys.Escape);
+            home.Hand.Wait(40);
+        }
+        Assert.False(PopupControl.HasActivePopup || home.Shows("ui_setting_language") || home.Shows("ui_setting"));
         Assert.Empty(home.Game.TakeComplaints());
     }
 
