@@ -51,13 +51,21 @@ public static class TerrainTemplates
         {
             SceneObject place = wayside.AddChild(thing.drawing);
             place.Transform.LocalPosition = new Vector3(thing.x, RoadEdge, 0);
-            place.Add(new SpriteRenderer
+            place.Add(Show(thing.drawing, 1));
+            // Some shine at dusk; the ground switches that on.
+            string light = "fx/fx_glow_" + thing.drawing[(thing.drawing.LastIndexOf('/') + 1)..];
+            if (!art.Has(light)) continue;
+            SpriteRenderer shine = place.AddChild("light").Add(Show(light, 2));
+            shine.Light = true;
+            shine.Enabled = false;
+
+            SpriteRenderer Show(string drawing, int order) => new()
             {
-                Sprite = new Sprite(thing.drawing, art.Find(thing.drawing)!.Picture(), new Vector2(0.5f, 0)),
+                Sprite = new Sprite(drawing, art.Find(drawing)!.Picture(), new Vector2(0.5f, 0)),
                 Unit = thing.unit,
                 SortingLayer = SortingLayers.IdOf("Background"),
-                SortingOrder = Order + 1,
-            });
+                SortingOrder = Order + order,
+            };
         }
         return chunk;
     }

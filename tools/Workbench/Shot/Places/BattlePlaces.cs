@@ -1,4 +1,5 @@
 using System.Numerics;
+using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Presentation;
 using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Runtime;
@@ -39,6 +40,7 @@ internal sealed class ParadePlace : IShotPlace
 
     public void Go(ShotGame game, string[] args)
     {
+        game.Until(() => BattleSystem.Instance.CurrentWorldState == BattleWorldState.Preview, "the land lies behind the lobby");
         UIMain.Instance.canvas!.Enabled = false;
         HeaderControl.OnHide();
         BattlePresentationControl.ForceReset(0);

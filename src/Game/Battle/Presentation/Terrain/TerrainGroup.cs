@@ -111,7 +111,11 @@ public sealed class TerrainGroup : Component, ILateUpdate
         Template prefab = chunkPrefabs[(slot % count + count) % count];
         SceneObject chunk = prefab.Instantiate(Object);
         chunk.Name = prefab.Address;
-        foreach (SpriteRenderer ground in chunk.FindAll<SpriteRenderer>(includeInactive: true)) ground.Color *= tint;
+        foreach (SpriteRenderer ground in chunk.FindAll<SpriteRenderer>(includeInactive: true))
+        {
+            if (ground.Light) ground.Enabled = tint != Rgba.White;
+            else ground.Color *= tint;
+        }
         Place(chunk, slot);
         return chunk;
     }
