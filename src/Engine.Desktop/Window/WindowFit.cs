@@ -22,7 +22,8 @@ internal readonly record struct WindowFit(int X, int Y, int Width, int Height)
         foreach (float scale in (ReadOnlySpan<float>)[1, .75f, 2 / 3f, .5f, .4375f, .375f])
             if (Screen.Width * scale <= width * .95f && Screen.Height * scale <= height * .92f)
                 return ((int)(Screen.Width * scale), (int)(Screen.Height * scale));
-        return (Screen.Width / 3, Screen.Height / 3);
+        float rest = Math.Clamp(MathF.Min(width * .95f / Screen.Width, height * .92f / Screen.Height), .25f, 1 / 3f);
+        return ((int)(Screen.Width * rest), (int)(Screen.Height * rest));
     }
 
     /// <summary>A window position (y down) in the interface's virtual pixels (y up).</summary>

@@ -98,6 +98,18 @@ public sealed class DesktopWindowTests
         }
     }
 
+    [Theory]
+    [InlineData(3840, 2160)]
+    [InlineData(1366, 768)]
+    [InlineData(1024, 600)]
+    [InlineData(480, 1200)]
+    public void A_new_window_is_as_large_as_the_display_allows(int width, int height)
+    {
+        (int w, int h) = WindowFit.ForDisplay(width, height);
+        Assert.InRange(w, Math.Min(width, height * 9 / 16) * .6, width);
+        Assert.InRange(h, w * 16 / 9 - 2, height);
+    }
+
     /// <summary>Share of the pixels that differ visibly; edges may fall on either side of a pixel.</summary>
     private static double ShareThatDiffers(SKBitmap a, SKBitmap b)
     {
