@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Assets;
+using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Battle.Weapons;
@@ -10,8 +11,31 @@ public sealed class BattleMountData : DataAsset
     /// <summary>Its key: the row's name.</summary>
     public string battleMountName { get; set; } = "";
 
+    /// <summary>Text key of its name.</summary>
+    public string displayKey { get; set; } = "";
+
+    public Rarity rarity { get; set; } = Rarity.Common;
+
+    /// <summary>Uses its own bonus per level instead of that of its rarity.</summary>
+    public bool overrideBonusRatePerLevel { get; set; }
+
+    /// <summary>What each level adds to hero and pets, as a share.</summary>
+    public float bonusRatePerLevel { get; set; }
+
+    /// <summary>Stars at which it is unlocked.</summary>
+    public int unlockStar { get; set; }
+
+    /// <summary>Address of the icon.</summary>
+    public AssetReference icon { get; set; }
+
+    /// <summary>What it is put together from.</summary>
+    public ItemData? shardItem { get; set; }
+
     /// <summary>Address of its template.</summary>
     public AssetReference battlePrefab { get; set; }
+
+    /// <summary>Draws the rider behind it.</summary>
+    public bool renderRiderBehindMount { get; set; }
 
     /// <summary>What it stirs up while it runs.</summary>
     public VFXData? moveVFX { get; set; }
