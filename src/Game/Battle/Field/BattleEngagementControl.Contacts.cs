@@ -63,12 +63,12 @@ public static partial class BattleEngagementControl
         return true;
     }
 
-    /// <summary>Straight up to the receiver; beside, where a friend fights already.</summary>
+    /// <summary>Straight up to the receiver; beside, where somebody fights already.</summary>
     private static Vector2 FindRoomForContact(UnitBase initiator, UnitBase receiver, Vector2 way)
     {
         float distance = ResolveContactDistance(initiator, receiver);
         Vector2 straight = Clamp(initiator, receiver.GroundPosition - way * distance);
-        if (!IsSlotTaken(initiator, receiver, -1, straight)) return straight;
+        if (!IsSlotTaken(initiator, receiver, -1, straight) && !IsInOpponent(initiator, receiver, straight)) return straight;
         float range = distance / ApproachRangeRatio;
         int slot = FindBestAttackSlot(initiator, receiver, range, out _);
         return slot < 0 ? straight : Clamp(initiator, ResolveAttackSlotPosition(initiator, receiver, range, slot));

@@ -26,7 +26,7 @@ public static partial class BattleEngagementControl
     /// <param name="Queue">Number of the waiting place, or -1.</param>
     private readonly record struct Place(UnitBase Owner, UnitBase? Target, Vector2 Position, float Radius, int Slot, int Queue);
 
-    /// <summary>Whether a unit that could strike from here stands in a friend who has the better claim, and so must walk on to its place.</summary>
+    /// <summary>Whether a unit that could strike its target from here stands in somebody who has the better claim, and so must walk on to its place.</summary>
     public static bool MustMakeRoom(UnitBase unit, Vector2 ownPlace)
     {
         if (HasArrived(unit, ownPlace)) return false;
@@ -36,7 +36,7 @@ public static partial class BattleEngagementControl
         foreach (Place place in places)
         {
             UnitBase other = place.Owner;
-            if (other == unit || other.IsBattleMoving || other.Camp != unit.Camp) continue;
+            if (other == unit || other.IsBattleMoving) continue;
             if (!BattlefieldControl.PositionsOverlap(here, radius, other.GroundPosition, place.Radius * CrowdedRatio)) continue;
             if (other.Object.InstanceId < unit.Object.InstanceId || HasArrived(other, place.Position)) return true;
         }
@@ -72,7 +72,7 @@ public static partial class BattleEngagementControl
         return inside >= 0 ? inside : outside;
     }
 
-    /// <summary>Whether the attacker can strike from a slot where nobody of its side stands, and how far it is.</summary>
+    /// <summary>Whether the attacker can strike from a slot where nobody else stands, and how far it is.</summary>
     private static bool TryEvaluateAttackSlot(UnitBase attacker, UnitBase target, float attackRange, int slot, out float score, out bool isInsideBounds)
     {
         Vector2 ideal = ResolveAttackSlotPosition(attacker, target, attackRange, slot);
@@ -83,7 +83,7 @@ public static partial class BattleEngagementControl
         if (slot >= AttackSlotDirections.Length) score += FarSideCost * range * range;
 
         float reach = range + ResolveArrivalTolerance(attacker);
-        return Vector2.DistanceSquared(place, target.GroundPosition) <= reach * reach && !IsSlotTaken(attacker, target, slot, place);
+        return Vector2.DistanceSquared(place, target.GroundPosition) <= reach * reach && !IsSlotTaken(attacker, target, slot, place) && !IsInOpponent(attacker, target, place);
     }
 
     private static bool IsSlotTaken(UnitBase attacker, UnitBase target, int slot, Vector2 place)
@@ -96,6 +96,17 @@ public static partial class BattleEngagementControl
             if (other.Owner == attacker || other.Queue >= 0 || other.Owner.Camp != attacker.Camp) continue;
             if (other.Slot == slot && other.Target == target || BattlefieldControl.PositionsOverlap(place, radius, other.Position, other.Radius)) return true;
         }
+        return false;
+    }
+
+    /// <summary>Whether one of the other side stands there, fighting somebody else.</summary>
+    private static bool IsInOpponent(UnitBase attacker, UnitBase target, Vector2 place)
+    {
+        CollectPlaces();
+        float radius = attacker.BodyRadius * CrowdedRatio;
+        foreach (Place other in places)
+            if (other.Owner != target && other.Owner.Camp != attacker.Camp
+                && BattlefieldControl.PositionsOverlap(place, radius, other.Owner.GroundPosition, other.Radius * CrowdedRatio)) return true;
         return false;
     }
 
@@ -144,5 +155,9 @@ public static partial class BattleEngagementControl
             Vector2 position = ResolveReservedPosition(attacker, reservation, attacker.ResolveBattleAttackRange(reservation.target));
             places.Add(new Place(attacker, reservation.target, position, attacker.BodyRadius, reservation.slotId, reservation.queueIndex));
         }
+        // Who shoots stands where he likes.
+        foreach (UnitBase unit in BattleUnitRegistry.ActiveUnits)
+            if (unit.Exists() && unit is { AttackType: UnitAttackType.Ranged, isDead: false, IsBattleMoving: false, RootTransform: not null } && !contacts.ContainsKey(unit))
+                places.Add(new Place(unit, null, unit.GroundPosition, unit.BodyRadius, -1, -1));
     }
 }

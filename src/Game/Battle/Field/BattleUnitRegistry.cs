@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Objects;
@@ -16,6 +17,9 @@ public static partial class BattleUnitRegistry
 
     /// <summary>The number of a camp's living units may have changed.</summary>
     public static event Action<UnitCamp>? AliveCountChanged;
+
+    /// <summary>All units, the dead too while they are seen. Read it at once: it changes with the list.</summary>
+    public static ReadOnlySpan<UnitBase> ActiveUnits => CollectionsMarshal.AsSpan(activeUnits);
 
     /// <summary>Combat runs: damage counts only now.</summary>
     public static bool IsBattleActive => BattleCombatLifetime.IsActive;

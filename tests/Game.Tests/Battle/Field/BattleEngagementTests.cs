@@ -63,6 +63,25 @@ public sealed class BattleEngagementTests : IDisposable
                 Assert.False(BattlefieldControl.PositionsOverlap(places[i].Place, 0.449f, places[k].Place, 0.449f), $"{i} and {k}");
     }
 
+    [Fact]
+    public void NobodyFightsFromWithinSomebodyElse()
+    {
+        TestUnit pet = battle.Add(UnitCamp.Ally, 0, 0), hero = battle.Add(UnitCamp.Ally, 1, 0);
+        TestUnit foe = battle.Add(UnitCamp.Enemy, 2.2f, 0), attacker = battle.Add(UnitCamp.Enemy, 4, 0);
+        battle.Stand(hero);
+        Vector2 heroPlace = Ask(hero, foe).Place;
+
+        // The hero stands where an attacker of his pet would have the shortest way.
+        (Vector2 place, bool mayStrike) = Ask(attacker, pet);
+        Assert.True(mayStrike);
+        Assert.False(BattlefieldControl.PositionsOverlap(place, 0.4f, hero.Place, 0.4f), $"{place} is in the hero");
+
+        // On the way there he comes within reach inside the hero: he walks on, and the hero stays.
+        attacker.RootTransform!.Position = hero.RootTransform!.Position;
+        Assert.True(BattleEngagementControl.MustMakeRoom(attacker, place));
+        Assert.False(BattleEngagementControl.MustMakeRoom(hero, heroPlace));
+    }
+
     [Theory]
     [InlineData(UnitCamp.Ally, -1)]
     [InlineData(UnitCamp.Enemy, 1)]
