@@ -1,13 +1,4 @@
-using HammerHatch.Engine.Assets;
-
 namespace HammerHatch.Battle.Weapons;
-
-/// <summary>One tune that can be played in battle.</summary>
-public sealed partial class BattleSpellData : DataAsset
-{
-    /// <summary>Address of the picture.</summary>
-    public AssetReference icon { get; set; }
-}
 
 public enum BattleSpellRuntimePhase
 {
