@@ -1,3 +1,4 @@
+using System.Numerics;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
@@ -31,7 +32,16 @@ public static class ButtonKit
         Image? sign = iconRoom > 0 ? face.Icon("icon", icon, 28 + iconRoom / 2, middle + 2, iconRoom) : null;
         Label word = face.Title("text", words, width / 2 + iconRoom / 2, middle, width - 56 - iconRoom, letters, line: Line(look));
         if (sign != null) face.Add(new IconWord { Icon = sign, Word = word });
+        else word.Rect.KeepCentred();
         return Wired(face, clicked);
+    }
+
+    /// <summary>Binds a text to both sides, so that it stays in the middle when its button is made wider.</summary>
+    private static void KeepCentred(this RectTransform text)
+    {
+        float margin = text.Object.Parent!.Rect.SizeDelta.X - text.SizeDelta.X, y = text.AnchoredPosition.Y, height = text.SizeDelta.Y;
+        (text.AnchorMin, text.AnchorMax) = (new Vector2(0, 1), new Vector2(1, 1));
+        (text.SizeDelta, text.AnchoredPosition) = (new Vector2(-margin, height), new Vector2(0, y));
     }
 
     /// <summary>A button with a price: the word above icon and number, or the price alone. Children "text", "icon", "price".</summary>
@@ -61,7 +71,7 @@ public static class ButtonKit
     {
         SceneObject face = parent.Plate(name, "round_button", x - size * 0.525f, y + 4 - size * 0.525f, size * 1.05f, size * 1.05f).Object;
         Image glyph = face.Icon("icon", icon, size * 0.525f, size * 0.525f - 5, size * share);
-        if (mirrored) glyph.Transform.LocalScale = new System.Numerics.Vector2(-1, 1);
+        if (mirrored) glyph.Transform.LocalScale = new Vector2(-1, 1);
         return Wired(face, clicked);
     }
 
