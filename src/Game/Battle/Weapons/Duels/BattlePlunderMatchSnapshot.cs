@@ -1,5 +1,6 @@
 using System.Numerics;
 using HammerHatch.Battle.Units;
+using HammerHatch.Growth;
 
 namespace HammerHatch.Battle.Weapons;
 
@@ -26,9 +27,16 @@ public sealed class BattlePlunderMatchSnapshot(
 
 /// <summary>One side of a duel.</summary>
 public sealed class BattlePlunderSquadSnapshot(
-    string? squadId, BattlePlunderHeroSnapshot? hero, BattlePetLoadoutSnapshot? pets, IEnumerable<BattleSpellLoadoutEntry>? spells)
+    string? squadId, BattlePlunderHeroSnapshot? hero, BattlePetLoadoutSnapshot? pets, IEnumerable<BattleSpellLoadoutEntry>? spells,
+    BattleParticipantDisplaySnapshot? display)
 {
     private const int MostCompanions = 3;
+
+    /// <summary>A side without tunes.</summary>
+    public BattlePlunderSquadSnapshot(string? squadId, BattlePlunderHeroSnapshot? hero, BattlePetLoadoutSnapshot? pets, BattleParticipantDisplaySnapshot? display)
+        : this(squadId, hero, pets, null, display)
+    {
+    }
 
     public string SquadId { get; } = squadId ?? "";
 
@@ -36,11 +44,27 @@ public sealed class BattlePlunderSquadSnapshot(
 
     public BattlePetLoadoutSnapshot Pets { get; } = pets ?? BattlePetLoadoutSnapshot.Empty;
 
-    public IReadOnlyList<BattleSpellLoadoutEntry> Spells { get; } = spells?.ToArray() ?? [];
+    /// <summary>Entries that name no tune are left out.</summary>
+    public IReadOnlyList<BattleSpellLoadoutEntry> Spells { get; } = spells?.Where(spell => spell.Data != null).ToArray() ?? [];
+
+    /// <summary>Whom one sees at the head of this side.</summary>
+    public BattleParticipantDisplaySnapshot? Display { get; } = display?.Clone();
 
     public bool IsValid => Hero != null && Pets.Count <= MostCompanions && Spells.Count <= MostCompanions;
 
-    public BattlePlunderSquadSnapshot Clone() => new(SquadId, Hero, Pets, Spells);
+    public BattlePlunderSquadSnapshot Clone() => new(SquadId, Hero, Pets, Spells, Display);
+}
+
+/// <summary>Name and face of one who duels. It never changes.</summary>
+public sealed class BattleParticipantDisplaySnapshot(string? displayName, UserAvatarDynamicData? avatarDynamic, UserGender gender)
+{
+    public string DisplayName { get; } = displayName ?? "";
+
+    public UserAvatarDynamicData? AvatarDynamic { get; } = avatarDynamic?.Clone();
+
+    public UserGender Gender { get; } = gender;
+
+    public BattleParticipantDisplaySnapshot Clone() => new(DisplayName, AvatarDynamic, Gender);
 }
 
 /// <summary>A hero as he goes into a duel.</summary>
