@@ -1,6 +1,5 @@
 using System.Globalization;
 using HammerHatch.Core;
-using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Ui;
@@ -147,15 +146,10 @@ public sealed class PopupAdTicket : PopupBase
     /// <summary>A folded newspaper with a picture on its front.</summary>
     private static SceneObject Gazette(SceneObject parent, float x, float y)
     {
-        SceneObject paper = parent.Box("gazette", x - 150, y - 118, 300, 226);
+        SceneObject paper = parent.Icon("gazette", "pic_gazette", x, y, 250).Object;
         paper.Transform.LocalRotation = 5;
-        paper.Area("line", 0, 0, 300, 226, KitColors.Ink);
-        paper.Area("page", 8, 8, 284, 210, Rgba.Hex("FFF8E8"));
-        paper.Note("name", "popup_ad_ticket:title", 150, 38, 270, 40, KitColors.Ink, TextAlign.Center);
-        paper.Area("rule", 28, 68, 244, 6, KitColors.Ink);
-        paper.Area("picture", 28, 86, 116, 112, Rgba.Hex("BFE8F4"));
-        paper.Stand("neighbour", KitArt.Figure("unit_001_common", "water"), 86, 194, 0.4f);
-        for (int i = 0; i < 5; i++) paper.Area("text", 158, 90 + i * 23, i == 4 ? 70 : 114, 10, Rgba.Hex("D9BFA4"));
+        paper.Note("name", "popup_ad_ticket:title", 152, 40, 250, 38, KitColors.Ink, TextAlign.Center);
+        paper.Stand("neighbour", KitArt.Figure("unit_001_common", "water"), 86, 202, 0.29f);
         return paper;
     }
 }

@@ -38,6 +38,8 @@ internal sealed class RewardPlace : IShotPlace
 {
     public string Name => "reward";
 
+    public string? Popup => "popup_reward";
+
     public void Go(ShotGame game, string[] args)
     {
         RewardSystem.Instance.OnReward([new("item_currency_coin", 1200), new("item_currency_gem", 30), new("item_mat_pet_food", 12), new("item_token_gacha", 2), new("item_shard_mount_001", 5)],

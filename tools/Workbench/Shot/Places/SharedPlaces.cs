@@ -46,6 +46,18 @@ internal sealed class PurchaseTestPlace : IShotPlace
     }
 }
 
+/// <summary>A film, for somebody who could use a ticket instead.</summary>
+internal sealed class AdTicketPlace : IShotPlace
+{
+    public string Name => "ad-ticket";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        ItemControl.GainItem(ItemConstant.TOKEN_TICKET_AD, 3);
+        AdControl.Instance.PlayRewarded("ad_rewarded_afk_quick", null, null, null);
+    }
+}
+
 /// <summary>The question before another language: "shot message-confirm".</summary>
 internal sealed class MessageConfirmPlace : IShotPlace
 {
