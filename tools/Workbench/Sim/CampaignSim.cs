@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Globalization;
 using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Presentation;
 using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
@@ -13,9 +12,6 @@ namespace HammerHatch.Workbench.Sim;
 /// <summary>Plays the campaign in the whole game without a window: home, into battle, its result, home again.</summary>
 internal static class CampaignSim
 {
-    /// <summary>Seconds of game time after which a battle counts as stuck.</summary>
-    private const double LongestBattle = 300;
-
     /// <summary>Defeats at one level after which a player would have to do something else.</summary>
     private const int MostDefeats = 12;
 
@@ -28,31 +24,15 @@ internal static class CampaignSim
             return 2;
         }
 
-        Log.ToConsole = false;
-        int faults = 0;
-        Log.Written += (message, trace, kind) =>
-        {
-            if (kind < LogKind.Error) return;
-            if (faults++ < 10) Console.WriteLine(kind == LogKind.Exception ? trace : message);
-        };
-        string folder = Directory.CreateTempSubdirectory("hammer-hatch-sim-").FullName;
-        try
-        {
-            using GameProgram game = GameProgram.Start(new GameProgramOptions { DataFolder = folder, Clock = new FixedDate(), Seed = Arguments.Number(args, "--seed", 7) });
-            return Play(game, from, to) && faults == 0 ? 0 : 1;
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-            Console.WriteLine($"{faults} errors in the log");
-        }
+        using var game = new FastGame(Arguments.Number(args, "--seed", 7));
+        bool isThere = Play(game, from, to);
+        Console.WriteLine($"{game.Faults} errors in the log");
+        return isThere && game.Faults == 0 ? 0 : 1;
     }
 
-    private static bool Play(GameProgram game, int from, int to)
+    private static bool Play(FastGame game, int from, int to)
     {
         if (!game.RunHome()) return false;
-        // This player takes whatever he gets, at once.
-        EventManager.StartListening<UIEndArgs>(EndEventName.EVENT_END_INIT_UI, static _ => EndSystem.Instance.ClaimAndReturnHomeAsync(grantDoubleReward: false).Forget());
         if (!CampaignSystem.TrySetDebugCurrentLevelNumber(from, out string error))
         {
             Console.WriteLine(error);
@@ -73,14 +53,13 @@ internal static class CampaignSim
         return true;
     }
 
-    private static bool Play(GameProgram game, int number)
+    private static bool Play(FastGame game, int number)
     {
         var result = new BattleResult();
         ActionControl.ActionTriggered += result.Hear;
         long began = Stopwatch.GetTimestamp();
         double start = Time.Now;
-        CampaignSystem.Instance.OnStartCampaign();
-        bool hasBegun = RunUntil(game, start, () => !game.IsHome), hasEnded = hasBegun && RunUntil(game, start, () => game.IsHome) && result.End != null;
+        bool hasEnded = game.Fight() && result.End != null;
         ActionControl.ActionTriggered -= result.Hear;
         double seconds = Time.Now - start, real = Stopwatch.GetElapsedTime(began).TotalSeconds;
         string name = LevelUtility.GetChapterLevelLabel((number - 1) / 10 + 1, (number - 1) % 10 + 1);
@@ -91,45 +70,12 @@ internal static class CampaignSim
         return hasEnded;
     }
 
-    private static bool RunUntil(GameProgram game, double start, Func<bool> condition)
-    {
-        while (!condition())
-        {
-            if (Time.Now - start > LongestBattle) return false;
-            Step(game);
-        }
-        return true;
-    }
-
-    /// <summary>
-    /// Runs a frame once all other threads are done. What they load or write then always arrives in the same frame, and a run repeats
-    /// to the last blow.
-    /// </summary>
-    private static void Step(GameProgram game)
-    {
-        while (ThreadPool.PendingWorkItemCount > 0 || HasBusyWorkers()) Thread.Yield();
-        game.Runtime.Step(1 / 60f, draw: false);
-
-        static bool HasBusyWorkers()
-        {
-            ThreadPool.GetMaxThreads(out int all, out _);
-            ThreadPool.GetAvailableThreads(out int idle, out _);
-            return idle < all;
-        }
-    }
-
     /// <summary>"2-3" is level 13; 0 for anything else.</summary>
     private static int Number(string text)
     {
         string[] parts = text.Split('-');
         return parts.Length == 2 && int.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out int chapter)
             && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int level) && chapter > 0 && level is > 0 and <= 10 ? (chapter - 1) * 10 + level : 0;
-    }
-
-    /// <summary>2030-01-01, in every run.</summary>
-    private sealed class FixedDate : IRuntimeTimeProvider
-    {
-        public Task<long> GetUtcTimestampAsync() => Task.FromResult(1893456000L);
     }
 
     private sealed class BattleResult

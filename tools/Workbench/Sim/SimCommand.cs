@@ -9,6 +9,7 @@ internal static class SimCommand
         ("duel", "[--seed 7] [--pictures FOLDER] the hero against one wakeling, twice", Battle.BattleSim.RunDuel),
         ("brawl", "[--seed 7] [--pictures FOLDER] the hero and three friends against twenty wakelings, twice", Battle.BattleSim.RunBrawl),
         ("campaign", "[--from 1-1] [--to 1-4] [--seed 7] plays the campaign as somebody who forges and wears sensibly", CampaignSim.Run),
+        ("gauge", "[--seed 7] [--games 5] how much health the first levels cost a newcomer, with and without his first gear", GaugeSim.Run),
         ("names", "[--region Latin] [--from 1] [--count 50] names of made-up players, own and given", NamesSim.Run),
         ("range", "[--pictures FOLDER] [--only arrow] the hero fires every kind of projectile once", Battle.RangeSim.Run),
         ("forge", "[--count 100000] [--level 12] [--seed 7] rolls pieces of gear and compares their rarities with the shown chances", ForgeSim.Run),

@@ -1,0 +1,92 @@
+using HammerHatch.Battle.Flow;
+using HammerHatch.Battle.Presentation;
+using HammerHatch.Core;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Modes;
+
+namespace HammerHatch.Workbench.Sim;
+
+/// <summary>The whole game without a window, as fast as it can, with a save of its own. Whatever a battle brings is taken at once.</summary>
+internal sealed class FastGame : IDisposable
+{
+    /// <summary>Seconds of game time after which a battle counts as stuck.</summary>
+    private const double LongestBattle = 300;
+
+    private readonly string folder = Directory.CreateTempSubdirectory("hammer-hatch-sim-").FullName;
+
+    /// <param name="seed">The same seed gives the same game.</param>
+    public FastGame(int seed)
+    {
+        Log.ToConsole = false;
+        Log.Written += Count;
+        Program = GameProgram.Start(new GameProgramOptions { DataFolder = folder, Clock = new FixedDate(), Seed = seed });
+    }
+
+    public GameProgram Program { get; }
+
+    /// <summary>Errors in the log; the first are printed.</summary>
+    public int Faults { get; private set; }
+
+    public bool RunHome()
+    {
+        if (!Program.RunHome()) return false;
+        EventManager.StartListening<UIEndArgs>(EndEventName.EVENT_END_INIT_UI, static _ => EndSystem.Instance.ClaimAndReturnHomeAsync(grantDoubleReward: false).Forget());
+        return true;
+    }
+
+    /// <summary>Fights the next level of the campaign and goes home; false where it never ends.</summary>
+    /// <param name="begun">Called once when the first blows can fall.</param>
+    public bool Fight(Action? begun = null)
+    {
+        double start = Time.Now;
+        CampaignSystem.Instance.OnStartCampaign();
+        if (!RunUntil(start, () => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun)) return false;
+        begun?.Invoke();
+        return RunUntil(start, () => Program.IsHome);
+    }
+
+    public void Dispose()
+    {
+        Program.Dispose();
+        Log.Written -= Count;
+        Directory.Delete(folder, recursive: true);
+    }
+
+    private bool RunUntil(double start, Func<bool> condition)
+    {
+        while (!condition())
+        {
+            if (Time.Now - start > LongestBattle) return false;
+            Step();
+        }
+        return true;
+    }
+
+    /// <summary>
+    /// Runs a frame once all other threads are done. What they load or write then always arrives in the same frame, and a run repeats
+    /// to the last blow.
+    /// </summary>
+    private void Step()
+    {
+        while (ThreadPool.PendingWorkItemCount > 0 || HasBusyWorkers()) Thread.Yield();
+        Program.Runtime.Step(1 / 60f, draw: false);
+
+        static bool HasBusyWorkers()
+        {
+            ThreadPool.GetMaxThreads(out int all, out _);
+            ThreadPool.GetAvailableThreads(out int idle, out _);
+            return idle < all;
+        }
+    }
+
+    private void Count(string message, string trace, LogKind kind)
+    {
+        if (kind >= LogKind.Error && Faults++ < 10) Console.WriteLine(kind == LogKind.Exception ? trace : message);
+    }
+
+    /// <summary>2030-01-01, in every run.</summary>
+    private sealed class FixedDate : IRuntimeTimeProvider
+    {
+        public Task<long> GetUtcTimestampAsync() => Task.FromResult(1893456000L);
+    }
+}
