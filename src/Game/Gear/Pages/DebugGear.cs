@@ -1,18 +1,43 @@
 using HammerHatch.Core;
+using HammerHatch.DevTools;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Gear;
 
 /// <summary>For those who build the game: moves the comparison down, so that it can be seen beside the developer's panel.</summary>
-public static class DebugGear
+public sealed class DebugGear : DebugMenuBase
 {
+    public const string ToggleWindowOffsetAction = "toggle_window_offset";
+    public const string WindowOffsetEnabledText = "窗口下调:开启", WindowOffsetDisabledText = "窗口下调:关闭";
     public const float DefaultComparisonWindowY = 400;
     public const float LoweredComparisonWindowY = 330;
 
     private static bool isWindowOffsetEnabled;
 
+    /// <summary>Says whether the window is lowered.</summary>
+    public Label? textWindowOffsetState;
+
     public static float ComparisonWindowY => DebugToolRuntime.IsEnabled && isWindowOffsetEnabled ? LoweredComparisonWindowY : DefaultComparisonWindowY;
 
-    public static void ToggleWindowOffset() => isWindowOffsetEnabled = !isWindowOffsetEnabled;
-
     public static void ResetRuntimeState() => isWindowOffsetEnabled = false;
+
+    public void ToggleWindowOffset()
+    {
+        isWindowOffsetEnabled = !isWindowOffsetEnabled;
+        RefreshState();
+    }
+
+    protected override void RegisterDebugActions() => RegisterDebugAction(ToggleWindowOffsetAction, ToggleWindowOffset);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        RefreshState();
+    }
+
+    private void RefreshState()
+    {
+        if (textWindowOffsetState.Exists()) textWindowOffsetState.Text = isWindowOffsetEnabled ? WindowOffsetEnabledText : WindowOffsetDisabledText;
+    }
 }

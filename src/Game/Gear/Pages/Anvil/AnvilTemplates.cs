@@ -1,4 +1,5 @@
 using HammerHatch.Assets;
+using HammerHatch.DevTools;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
@@ -55,6 +56,8 @@ internal static class AnvilTemplates
         });
         // After the page, which tells it what to wait for.
         root.Add(reveal);
+        DebugGear menu = root.DebugMenu<DebugGear>("debug_menu", 540, 200, (DebugGear.ToggleWindowOffsetAction, DebugGear.WindowOffsetDisabledText));
+        menu.textWindowOffsetState = menu.Object.At($"main/btn_{DebugGear.ToggleWindowOffsetAction}/text")!.Get<Label>();
         return root;
     }
 
