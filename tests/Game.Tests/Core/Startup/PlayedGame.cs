@@ -14,7 +14,7 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
 {
     private readonly List<(LogKind Kind, string Text)> lines = [];
     private readonly bool toConsole = Log.ToConsole;
-    private readonly GameProgramOptions options;
+    private GameProgramOptions options;
     private UiPointer? hand;
 
     public PlayedGame(Action<GameConfigAsset>? configure = null)
@@ -65,11 +65,12 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
         return this;
     }
 
-    /// <summary>Closes the program and starts it again on the same save.</summary>
+    /// <summary>Closes the program and starts it again on the same save. Other draws follow, as for players: identifiers must not come back.</summary>
     public void CloseAndStart()
     {
         Program.Dispose();
         hand = null;
+        options = options with { Seed = options.Seed + 1 };
         Program = GameProgram.Start(options);
         Assert.True(Program.RunHome());
         Run(() => !UILanding.IsShowing);

@@ -1,0 +1,84 @@
+using HammerHatch.Battle.Flow;
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Game.Tests.Core.Startup;
+using HammerHatch.Modes;
+
+namespace HammerHatch.Game.Tests.Battle.Flow;
+
+/// <summary>A new player's first wins, with the window closed where it hurts most. Every tap takes the way of a real one.</summary>
+public sealed class ClosedWindowTests
+{
+    [Fact]
+    public void Whoever_closes_the_window_in_a_battle_or_over_its_rewards_loses_nothing_and_gets_nothing_twice()
+    {
+        using var game = new PlayedGame();
+        Assert.True(game.Program.RunHome());
+        Listen(game);
+        game.Run(() => Shows(game, "ui_tutorial/spotlight"));
+        string poor = Purse();
+        game.TakeComplaints(); // of a save that is not there yet
+
+        Fight(game);
+        game.Hand.Wait(300);
+        game.CloseAndStart();
+        Assert.Equal((0, poor), (CampaignSystem.GetCompletedLevelCount(), Purse()));
+
+        Fight(game);
+        Win(game);
+        string rich = Purse();
+        Assert.NotEqual(poor, rich);
+        game.CloseAndStart();
+        Assert.Equal((1, rich), (CampaignSystem.GetCompletedLevelCount(), Purse()));
+        Assert.Equal("200", game.Hand.Find("header_hub_item_currency_coin").Find<Label>()!.Text);
+
+        Fight(game);
+        Assert.Equal("level_campaign_001_02", BattleData.currentLevelData!.levelName);
+        Win(game);
+        string richer = Purse();
+        game.Hand.Click("btn_claim");
+        game.Run(() => game.Program.IsHome && BattleSystem.Instance.CurrentWorldState == BattleWorldState.Preview);
+        Assert.Equal((2, richer), (CampaignSystem.GetCompletedLevelCount(), Purse()));
+        game.CloseAndStart();
+        Assert.Equal((2, richer), (CampaignSystem.GetCompletedLevelCount(), Purse()));
+        Assert.Empty(game.TakeComplaints());
+    }
+
+    /// <summary>All that he owns.</summary>
+    private static string Purse() => string.Join(", ", AllItem.dictData!.Keys.Order(StringComparer.Ordinal)
+        .Select(name => (name, count: ItemControl.GetItemNum(name))).Where(item => item.count > 0).Select(item => $"{item.count} {item.name}"));
+
+    private static void Fight(PlayedGame game)
+    {
+        game.Run(() => BattleSystem.Instance.CurrentWorldState == BattleWorldState.Preview);
+        game.Hand.Wait(60);
+        Listen(game);
+        game.Hand.Click("btn_fight");
+        game.Run(() => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun);
+    }
+
+    /// <summary>Fights until the rewards show.</summary>
+    private static void Win(PlayedGame game)
+    {
+        game.Run(() => Shows(game, "btn_claim"));
+        game.Hand.Wait(40);
+    }
+
+    /// <summary>Lets somebody of the story have his say.</summary>
+    private static void Listen(PlayedGame game)
+    {
+        for (int i = 0; i < 120 && !Shows(game, "ui_plot"); i++) game.Hand.Wait();
+        while (Shows(game, "ui_plot"))
+        {
+            game.Hand.Click("ui_plot/tap");
+            game.Hand.Wait(20);
+        }
+    }
+
+    private static bool Shows(PlayedGame game, string name)
+    {
+        try { return game.Hand.Find(name) != null; }
+        catch (InvalidOperationException) { return false; }
+    }
+}
