@@ -73,7 +73,8 @@ public sealed class ResultPageTests
         File.Delete(save);
         Directory.CreateDirectory(save);
         Win(home);
-        home.Tap("btn_claim", 120);
+        home.Tap("btn_claim");
+        home.Game.Run(() => !home.Shows("ui_end/waiting")); // the disk answers when it likes
         Assert.True(home.Shows("btn_claim"));
         Assert.NotEmpty(home.Game.TakeComplaints());
         home.Tap("btn_claim");
