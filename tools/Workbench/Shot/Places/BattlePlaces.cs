@@ -3,16 +3,23 @@ using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Presentation;
 using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Modes;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Shot.Places;
 
-/// <summary>The campaign's next battle, from its first blow on.</summary>
+/// <summary>The campaign's next battle, from its first blow on. What a newcomer can win he fights as he is.</summary>
 internal sealed class BattlePlace : IShotPlace
 {
+    private const int LevelsWonWithoutGear = 3;
+
     public string Name => "battle";
 
-    public void Go(ShotGame game, string[] args) => Crowd.Fight(game);
+    public void Go(ShotGame game, string[] args)
+    {
+        if (CampaignSystem.GetCompletedLevelCount() < LevelsWonWithoutGear) Crowd.Fight(game, health: 1, damage: 1);
+        else Crowd.Fight(game);
+    }
 }
 
 /// <summary>The same with three pets and twenty wakelings, who hold out for a while.</summary>

@@ -8,7 +8,12 @@ internal sealed class LobbyPlace : IShotPlace
 {
     public string Name => "lobby";
 
-    public void Go(ShotGame game, string[] args) { }
+    public void Go(ShotGame game, string[] args)
+    {
+        GearStock.Fill();
+        // Until it has been told how strong that makes him.
+        game.Wait(4);
+    }
 }
 
 internal sealed class LobbyBrowsePlace : IShotPlace
