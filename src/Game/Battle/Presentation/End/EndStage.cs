@@ -22,7 +22,7 @@ public sealed class EndStage : Component
     /// <summary>Pixels of a world unit, and the height of the road's edge over the fighters' ground in world units.</summary>
     private const float WorldUnit = 100 * Zoom, RoadEdge = 1.7f;
 
-    private const float PanelTop = 1030, PanelHeight = 572, SmallPanelHeight = 450, HammerRow = 436, SmallHammerRow = 288;
+    private const float PanelTop = 1030, PanelHeight = 572, SmallPanelHeight = 450, HammerRow = 436, SmallHammerRow = 288, ComfortBelowRewards = 280;
 
     public required LandView land { get; init; }
 
@@ -45,7 +45,7 @@ public sealed class EndStage : Component
 
     public required RectTransform panel { get; init; }
 
-    /// <summary>Kind words where there is nothing else.</summary>
+    /// <summary>Kind words for a loser, where there is room.</summary>
     public required SceneObject comfort { get; init; }
 
     public required RectTransform hammerRow { get; init; }
@@ -63,7 +63,8 @@ public sealed class EndStage : Component
         celebration.Active = isVictory;
         daze.Active = !isVictory;
         if (isVictory) ThrowConfetti();
-        comfort.Active = isSmall;
+        comfort.Active = !isVictory && (isSmall || args.dailyHammerDropLimit <= 0);
+        comfort.Rect.AnchoredPosition = new Vector2(0, isSmall ? 0 : -ComfortBelowRewards);
         panel.Place(24, PanelTop + (isSmall ? PanelHeight - SmallPanelHeight : 0), 1032, isSmall ? SmallPanelHeight : PanelHeight);
         hammerRow.Place(0, isSmall ? SmallHammerRow : HammerRow, 1032, 80);
         rewardRow.Place(50, hasExperience ? 198 : 142, 932, 190);

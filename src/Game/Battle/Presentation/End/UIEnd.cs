@@ -6,6 +6,7 @@ using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
+using HammerHatch.Growth;
 using HammerHatch.Platform;
 using HammerHatch.Ui;
 using HammerHatch.Ui.Kit;
@@ -165,7 +166,9 @@ public sealed partial class UIEnd : UIBase
 
     private static void PlayResultSound(bool isVictory)
     {
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(isVictory ? "sfx_ui_end_victory" : "sfx_ui_end_defeat_male");
+        if (!AudioManager.TryGetInstance(out AudioManager? audio)) return;
+        string defeat = ProfileSystem.userdata.userGender == UserGender.Female ? "sfx_ui_end_defeat_female" : "sfx_ui_end_defeat_male";
+        audio.PlaySFX(isVictory ? "sfx_ui_end_victory" : defeat);
     }
 
     private void ClaimOnce()
