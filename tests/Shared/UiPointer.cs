@@ -54,6 +54,17 @@ public sealed class UiPointer(EngineRuntime runtime, float frameSeconds = 1 / 60
 
     public void Click(SceneObject thing) => Click(Reach(thing));
 
+    /// <summary>Whether an object is there and a touch on its middle would reach it.</summary>
+    public bool Reaches(string name)
+    {
+        try
+        {
+            Reach(Find(name));
+            return true;
+        }
+        catch (InvalidOperationException) { return false; }
+    }
+
     /// <summary>Presses at a point, moves over some frames and lets go.</summary>
     public void Drag(Vector2 from, Vector2 to, int frames = 10)
     {

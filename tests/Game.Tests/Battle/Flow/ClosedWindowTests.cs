@@ -3,6 +3,7 @@ using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Game.Tests.Core.Startup;
+using HammerHatch.Home;
 using HammerHatch.Modes;
 
 namespace HammerHatch.Game.Tests.Battle.Flow;
@@ -15,8 +16,7 @@ public sealed class ClosedWindowTests
     {
         using var game = new PlayedGame();
         Assert.True(game.Program.RunHome());
-        Listen(game);
-        game.Run(() => Shows(game, "ui_tutorial/spotlight"));
+        ListenUntil(game, () => Shows(game, "ui_tutorial/spotlight"));
         string poor = Purse();
         game.TakeComplaints(); // of a save that is not there yet
 
@@ -52,8 +52,7 @@ public sealed class ClosedWindowTests
     private static void Fight(PlayedGame game)
     {
         game.Run(() => BattleSystem.Instance.CurrentWorldState == BattleWorldState.Preview);
-        game.Hand.Wait(60);
-        Listen(game);
+        ListenUntil(game, () => game.Hand.Reaches("btn_fight") && (Shows(game, "ui_tutorial/spotlight") || IsNothingToTell));
         game.Hand.Click("btn_fight");
         game.Run(() => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun);
     }
@@ -65,14 +64,16 @@ public sealed class ClosedWindowTests
         game.Hand.Wait(40);
     }
 
-    /// <summary>Lets somebody of the story have his say.</summary>
-    private static void Listen(PlayedGame game)
+    private static bool IsNothingToTell => !SequenceTaskSystem.Instance.isRunning && SequenceTaskSystem.Instance.PendingTaskCount == 0;
+
+    /// <summary>Lets the people of the story have their say, however long they take to come, until something holds.</summary>
+    private static void ListenUntil(PlayedGame game, Func<bool> ready)
     {
-        for (int i = 0; i < 120 && !Shows(game, "ui_plot"); i++) game.Hand.Wait();
-        while (Shows(game, "ui_plot"))
+        for (long end = Environment.TickCount64 + 60_000; !ready();)
         {
-            game.Hand.Click("ui_plot/tap");
-            game.Hand.Wait(20);
+            Assert.True(Environment.TickCount64 < end, "The story does not come to its end.");
+            if (game.Hand.Reaches("ui_plot/tap")) game.Hand.Click("ui_plot/tap");
+            game.Hand.Wait(10);
         }
     }
 
