@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using HammerHatch.Battle.Flow;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
@@ -18,15 +19,34 @@ public sealed class StartTests
         string before = "";
         for (int i = 0; i < 4; i++)
         {
-            game.Through(kind switch { "restart" => GameReloader.Restart, "reset" => GameReloader.ResetUserData, _ => GameReloader.RestartApplication });
-            game.Run(() => BattleSystem.Instance.CurrentWorldState == BattleWorldState.Preview);
-            game.Frames(1);
+            StartAgain(game, kind);
             string[] complaints = game.TakeComplaints();
             Assert.True((kind == "reset" ? 2 : 0) == complaints.Length, string.Join("\n", complaints));
             string now = $"{Count(game)} objects, {EventManager.Instance!.ListenerCount} listeners, {game.Runtime.PendingWaits} waits";
             if (i > 0) Assert.Equal(before, now);
             before = now;
         }
+    }
+
+    [Theory]
+    [InlineData("restart")]
+    [InlineData("reset")]
+    [InlineData("application")]
+    [Trait("Category", "Slow")]
+    public void StartingAgainKeepsNoMemory(string kind)
+    {
+        const int Restarts = 10, LargestRest = 8192; // bytes
+        using PlayedGame game = new PlayedGame().ToHome();
+        // Music is rendered meanwhile, which takes and frees many megabytes. What restarts leave behind shows in every round.
+        var time = Stopwatch.StartNew();
+        long more;
+        do
+        {
+            long before = GC.GetTotalMemory(forceFullCollection: true);
+            for (int i = 0; i < Restarts; i++) StartAgain(game, kind);
+            more = GC.GetTotalMemory(forceFullCollection: true) - before;
+        } while (Math.Abs(more) > Restarts * LargestRest && time.Elapsed.TotalSeconds < 20);
+        Assert.True(Math.Abs(more) <= Restarts * LargestRest, $"{more} bytes more after {Restarts} restarts.");
     }
 
     [Fact]
@@ -41,6 +61,13 @@ public sealed class StartTests
             string[] complaints = game.TakeComplaints();
             Assert.True(complaints.Length == 0, $"After {frames} frames: {string.Join('\n', complaints)}");
         }
+    }
+
+    private static void StartAgain(PlayedGame game, string kind)
+    {
+        game.Through(kind switch { "restart" => GameReloader.Restart, "reset" => GameReloader.ResetUserData, _ => GameReloader.RestartApplication });
+        game.Run(() => BattleSystem.Instance.CurrentWorldState == BattleWorldState.Preview);
+        game.Frames(1);
     }
 
     private static int Count(PlayedGame game) => game.Runtime.Scenes.All.Sum(scene => scene.Roots.Sum(CountBelow));
