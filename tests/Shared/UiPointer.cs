@@ -55,15 +55,10 @@ public sealed class UiPointer(EngineRuntime runtime, float frameSeconds = 1 / 60
     public void Click(SceneObject thing) => Click(Reach(thing));
 
     /// <summary>Whether an object is there and a touch on its middle would reach it.</summary>
-    public bool Reaches(string name)
-    {
-        try
-        {
-            Reach(Find(name));
-            return true;
-        }
-        catch (InvalidOperationException) { return false; }
-    }
+    public bool Reaches(string name) => Seek(name) is { } thing && IsOnTop(thing, out _, out _);
+
+    /// <summary>Whether there is an active object of a name or path.</summary>
+    public bool Shows(string name) => Seek(name) != null;
 
     /// <summary>Presses at a point, moves over some frames and lets go.</summary>
     public void Drag(Vector2 from, Vector2 to, int frames = 10)
@@ -78,13 +73,15 @@ public sealed class UiPointer(EngineRuntime runtime, float frameSeconds = 1 / 60
     public void Type(string text, InputKeys keys = InputKeys.None) => Step(new InputFrame(Position, Typed: text, Keys: keys));
 
     /// <summary>The active object of a name or path; an error if there is none.</summary>
-    public SceneObject Find(string name)
+    public SceneObject Find(string name) => Seek(name) ?? throw new InvalidOperationException($"There is no active object '{name}'.");
+
+    private SceneObject? Seek(string name)
     {
         string[] path = name.Split('/');
         foreach (Scene scene in runtime.Scenes.All)
             foreach (SceneObject root in scene.Roots)
                 if (Find(root, path) is { } found) return found;
-        throw new InvalidOperationException($"There is no active object '{name}'.");
+        return null;
     }
 
     private static SceneObject? Find(SceneObject node, string[] path)
@@ -103,12 +100,18 @@ public sealed class UiPointer(EngineRuntime runtime, float frameSeconds = 1 / 60
     /// <summary>The middle of an object, if a touch there really reaches it.</summary>
     private static Vector2 Reach(SceneObject thing)
     {
-        Layout.UpdateAllNow();
-        Vector2 middle = thing.Rect.ToWorld(thing.Rect.LocalRect.Center);
-        SceneObject? hit = UiSystem.ObjectAt(middle);
-        for (SceneObject? up = hit; up != null; up = up.Parent)
-            if (up == thing) return middle;
+        if (IsOnTop(thing, out Vector2 middle, out SceneObject? hit)) return middle;
         throw new InvalidOperationException($"'{thing.Path}' cannot be touched at {middle}: {(hit == null ? "nothing catches touches there" : $"'{hit.Path}' lies over it")}.");
+    }
+
+    private static bool IsOnTop(SceneObject thing, out Vector2 middle, out SceneObject? hit)
+    {
+        Layout.UpdateAllNow();
+        middle = thing.Rect.ToWorld(thing.Rect.LocalRect.Center);
+        hit = UiSystem.ObjectAt(middle);
+        for (SceneObject? up = hit; up != null; up = up.Parent)
+            if (up == thing) return true;
+        return false;
     }
 
     private void Step(in InputFrame input) => runtime.Step(frameSeconds, input);

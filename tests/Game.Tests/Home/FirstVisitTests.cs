@@ -13,19 +13,19 @@ public sealed class FirstVisitTests
         using var game = new PlayedGame();
         Assert.True(game.Program.RunHome());
         var hand = new UiPointer(game.Runtime);
-        game.Run(() => Shows(hand, "ui_plot"));
-        for (int i = 0; i < 8 && Shows(hand, "ui_plot"); i++)
+        game.Run(() => hand.Shows("ui_plot"));
+        for (int i = 0; i < 8 && hand.Shows("ui_plot"); i++)
         {
             hand.Click("ui_plot/tap");
             hand.Wait(20);
         }
-        game.Run(() => Shows(hand, "ui_tutorial/spotlight"));
+        game.Run(() => hand.Shows("ui_tutorial/spotlight"));
         Assert.Throws<InvalidOperationException>(() => hand.Click("btn_setting"));
         hand.Click("btn_fight");
         game.Run(() => HammerHatch.Core.Game.Instance.fsm!.State == GameStates.Battle);
         game.Run(() => !SequenceTaskSystem.Instance.isRunning);
         Assert.False(SequenceTaskSystem.Instance.HasPendingPlotSequence("plot_seq_ftue_001_intro"));
-        Assert.False(Shows(hand, "ui_tutorial/spotlight"));
+        Assert.False(hand.Shows("ui_tutorial/spotlight"));
     }
 
     [Fact]
@@ -34,16 +34,10 @@ public sealed class FirstVisitTests
         using var game = new PlayedGame();
         Assert.True(game.Program.RunHome());
         var hand = new UiPointer(game.Runtime);
-        game.Run(() => Shows(hand, "ui_plot"));
+        game.Run(() => hand.Shows("ui_plot"));
         GameSaver.Instance.OnForceSave();
         game.Through(() => GameReloader.Restart());
-        game.Run(() => Shows(hand, "ui_plot"));
+        game.Run(() => hand.Shows("ui_plot"));
         Assert.True(LobbySystem.Instance.IsStartupSequencePending);
-    }
-
-    private static bool Shows(UiPointer hand, string name)
-    {
-        try { return hand.Find(name) != null; }
-        catch (InvalidOperationException) { return false; }
     }
 }

@@ -57,11 +57,7 @@ internal sealed class HomeGame : IDisposable
         Hand.Click(Shows("btn_claim") ? "btn_claim" : "btn_confirm");
     }
 
-    public bool Shows(string name)
-    {
-        try { return Hand.Find(name) != null; }
-        catch (InvalidOperationException) { return false; }
-    }
+    public bool Shows(string name) => Hand.Shows(name);
 
     public string TextOf(string path) => Hand.Find(path).Get<Label>()!.Text;
 

@@ -16,7 +16,7 @@ public sealed class ClosedWindowTests
     {
         using var game = new PlayedGame();
         Assert.True(game.Program.RunHome());
-        ListenUntil(game, () => Shows(game, "ui_tutorial/spotlight"));
+        ListenUntil(game, () => game.Hand.Shows("ui_tutorial/spotlight"));
         string poor = Purse();
         game.TakeComplaints(); // of a save that is not there yet
 
@@ -52,7 +52,7 @@ public sealed class ClosedWindowTests
     private static void Fight(PlayedGame game)
     {
         game.Run(() => BattleSystem.Instance.CurrentWorldState == BattleWorldState.Preview);
-        ListenUntil(game, () => game.Hand.Reaches("btn_fight") && (Shows(game, "ui_tutorial/spotlight") || IsNothingToTell));
+        ListenUntil(game, () => game.Hand.Reaches("btn_fight") && (game.Hand.Shows("ui_tutorial/spotlight") || IsNothingToTell));
         game.Hand.Click("btn_fight");
         game.Run(() => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun);
     }
@@ -60,7 +60,7 @@ public sealed class ClosedWindowTests
     /// <summary>Fights until the rewards show.</summary>
     private static void Win(PlayedGame game)
     {
-        game.Run(() => Shows(game, "btn_claim"));
+        game.Run(() => game.Hand.Shows("btn_claim"));
         game.Hand.Wait(40);
     }
 
@@ -75,11 +75,5 @@ public sealed class ClosedWindowTests
             if (game.Hand.Reaches("ui_plot/tap")) game.Hand.Click("ui_plot/tap");
             game.Hand.Wait(10);
         }
-    }
-
-    private static bool Shows(PlayedGame game, string name)
-    {
-        try { return game.Hand.Find(name) != null; }
-        catch (InvalidOperationException) { return false; }
     }
 }
