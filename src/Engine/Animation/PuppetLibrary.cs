@@ -70,10 +70,6 @@ public sealed class PuppetLibrary(ArtLibrary art, ClipLibrary clips) : IAssetSou
         lock (named) return named[address] = clip.Named(address);
     }
 
-    /// <summary>All clips of all rigs, named by their addresses: added to the tables, rows can refer to them.</summary>
-    public IEnumerable<AnimationClip> NamedClips =>
-        Clips.Rigs.SelectMany(rig => Clips.Controller(rig).States.Select(state => FindClip($"{rig}/{state}")!));
-
     bool IAssetSource.Has(string address, Type kind) =>
         kind == typeof(PuppetFigure) ? Resolve(address) != null
         : kind == typeof(AnimationController) ? Clips.Rigs.Contains(address)

@@ -40,16 +40,6 @@ public sealed class DataSet : IAssetSource
 
     public T? Find<T>(string name) where T : DataAsset => Find(typeof(T), name) as T;
 
-    /// <summary>Reads all "*.json" below a folder, in the order of their paths.</summary>
-    public void ReadFolder(string folder)
-    {
-        var files = Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories)
-            .Select(path => (Path: path, Name: Path.GetRelativePath(folder, path).Replace('\\', '/')))
-            .OrderBy(file => file.Name, StringComparer.Ordinal)
-            .Select(file => (file.Name, File.ReadAllBytes(file.Path)));
-        Read(files);
-    }
-
     /// <summary>Reads files together, so that their rows can refer to each other in any order.</summary>
     public void Read(IEnumerable<(string Name, byte[] Json)> files)
     {

@@ -57,12 +57,6 @@ public sealed class SoundLibrary
         lock (clips) clips.Remove(address);
     }
 
-    /// <inheritdoc cref="Drop"/>
-    public void DropAll()
-    {
-        lock (clips) clips.Clear();
-    }
-
     AudioClip Render(string address)
     {
         try

@@ -77,13 +77,13 @@ public static class BattleEntryService
         {
             levelData = level,
             source = source,
-            sourceId = sourceId ?? "",
-            options = options?.Clone() ?? BattleLaunchOptions.Standard,
+            sourceId = sourceId,
+            options = options,
             entryReservation = entryReservation,
-            plunderMatch = plunderMatch?.Clone(),
-            encounterProgression = encounterProgression?.Clone(),
+            plunderMatch = plunderMatch,
+            encounterProgression = encounterProgression,
             returnDestination = returnDestination,
-        });
+        }.Clone()); // what the caller changes afterwards is his own
         CacheData.selectedLevelData = level;
     }
 
