@@ -177,10 +177,13 @@ public sealed class FrameLoopTests : IDisposable
         }
         Loop().Forget();
         Step(frames: 200);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Step(frames: 600);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
-        Assert.Equal(800, steps.Steps);
+        int frames = 200;
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            Step(frames: 600);
+            frames += 600;
+        }));
+        Assert.Equal(frames, steps.Steps);
     }
 
     private sealed class Counter : Component, IFrameUpdate

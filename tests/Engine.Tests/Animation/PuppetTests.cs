@@ -129,9 +129,10 @@ public sealed class PuppetTests : IDisposable
     {
         Crowd.Fill();
         for (int i = 0; i < 240; i++) runtime.Step(1 / 60f);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 300; i++) runtime.Step(1 / 60f);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (int i = 0; i < 300; i++) runtime.Step(1 / 60f);
+        }));
         Assert.True(runtime.Picture.Count > 500, $"{runtime.Picture.Count} quads");
     }
 }

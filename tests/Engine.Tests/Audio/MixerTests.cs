@@ -155,9 +155,7 @@ public class MixerTests
         var shot = Tone(900, .1f, .01);
         var output = new float[1000];
         Run(20);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Run(200);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => Run(200)));
 
         void Run(int blocks)
         {

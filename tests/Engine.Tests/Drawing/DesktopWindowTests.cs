@@ -39,13 +39,14 @@ public sealed class DesktopWindowTests
         for (int frame = 0; frame < 40; frame++) Show(frame);
         window.WaitUntilReady();
         Show(40);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int frame = 0; frame < 60; frame++)
+        long made = Garbage.Of(() =>
         {
-            window.Poll();
-            window.Present(list);
-        }
-        long made = GC.GetAllocatedBytesForCurrentThread() - before;
+            for (int frame = 0; frame < 60; frame++)
+            {
+                window.Poll();
+                window.Present(list);
+            }
+        });
         window.SaveScreenshot(file);
 
         Assert.Equal(0, made);

@@ -144,15 +144,12 @@ public class TextEngineTests
     {
         var list = new DrawList();
         TextLayout layout = engine.Layout("Level <color=red>12</color>", new TextStyle("font_en", "en", 30, 2));
-        long before = 0;
-        for (int i = 0; i < 3; i++)
+        Assert.Equal(0, Garbage.Of(() =>
         {
-            before = GC.GetAllocatedBytesForCurrentThread();
             list.Clear();
             layout.Draw(list, Matrix3x2.Identity, Rgba.White, Rgba.Black, new Vector2(0, 2));
             layout.Draw(list, Matrix3x2.Identity, Rgba.Black, Rgba.White);
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        }));
     }
 
     [Fact]

@@ -174,8 +174,6 @@ public sealed class TweenTests : IDisposable
         thing.Transform.TweenPath([Vector3.One, Vector3.Zero], 0.5f).WithLoops(-1);
         Tween.Sequence().Append(thing.Transform.TweenRotation(40, 0.3f)).Wait(0.1f).WithLoops(-1);
         Step(frames: 20);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Step(frames: 200);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => Step(frames: 200)));
     }
 }

@@ -209,10 +209,13 @@ public sealed class GraphicTests : UiTest
             Put<Label>("b", 0, 30, 100, 30, icon.Object, l => l.Text = "Level 8");
         }
         Step(100);
-        long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
-        Step(500);
-        double each = Stopwatch.GetElapsedTime(start).TotalMilliseconds / 500;
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        double each = double.MaxValue;
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            long start = Stopwatch.GetTimestamp();
+            Step(500);
+            each = Math.Min(each, Stopwatch.GetElapsedTime(start).TotalMilliseconds / 500);
+        }));
         Assert.True(Quads.Length > 2000);
         // Some fifty microseconds; the bound only catches a page that is computed anew in each frame.
         Assert.True(each < 0.5, $"{each} ms a frame");

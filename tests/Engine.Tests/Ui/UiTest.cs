@@ -3,7 +3,6 @@ using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Tests;
 
 namespace HammerHatch.Engine.Tests.Ui;
 

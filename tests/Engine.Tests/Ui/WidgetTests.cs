@@ -235,8 +235,6 @@ public sealed class WidgetTests : UiTest
             }
         }
         Frames(300);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Frames(300);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() => Frames(300)));
     }
 }

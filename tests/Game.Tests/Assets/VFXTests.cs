@@ -151,19 +151,16 @@ public sealed class VFXTests : TestGame
         Vector2[] points = [new(3, 0)];
         string[] keys = ["vfx_hit_blunt", "vfx_hit_magic", "vfx_unit_death", "vfx_throw", "vfx_unit_pieces", "vfx_egg_shell", "vfx_spell_0003"];
         foreach (string lasting in (string[])["vfx_stun", "vfx_laser", "vfx_range"]) effects.PlayVFX(lasting, default, controlObjects: things);
-        long Fight(int frames)
+        void Fight(int frames)
         {
-            long before = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < frames; i++)
             {
                 effects.PlayVFX(keys[i % keys.Length], default, controlPoints: points, controlObjects: things);
                 Runtime.Step(1 / 60f, draw: false);
             }
-            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
         // Long enough for every pool to have grown to what it needs.
         Fight(1500);
-        // The runtime itself may take a few bytes once in a while.
-        Assert.Equal(0, Enumerable.Range(0, 4).Min(_ => Fight(150)));
+        Assert.Equal(0, Garbage.Of(() => Fight(150)));
     }
 }

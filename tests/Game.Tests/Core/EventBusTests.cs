@@ -85,9 +85,10 @@ public sealed class EventBusTests : TestGame
         EventManager.StartListening<Note>("note", _ => { });
         var note = new Note();
         EventManager.TriggerEvent("note", note);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++) EventManager.TriggerEvent("note", note);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (int i = 0; i < 100; i++) EventManager.TriggerEvent("note", note);
+        }));
     }
 
     [Fact]

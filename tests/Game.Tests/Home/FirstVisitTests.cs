@@ -1,7 +1,6 @@
 using HammerHatch.Core;
 using HammerHatch.Game.Tests.Core.Startup;
 using HammerHatch.Home;
-using HammerHatch.Tests;
 
 namespace HammerHatch.Game.Tests.Home;
 

@@ -4,7 +4,6 @@ using HammerHatch.Engine.Ui;
 using HammerHatch.Game.Tests.Core.Startup;
 using HammerHatch.Home;
 using HammerHatch.Modes;
-using HammerHatch.Tests;
 
 namespace HammerHatch.Game.Tests.Home;
 

@@ -5,7 +5,6 @@ using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Game.Tests.Core;
-using HammerHatch.Tests;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Ui;

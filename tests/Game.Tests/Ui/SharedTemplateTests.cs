@@ -6,7 +6,6 @@ using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Game.Tests.Core;
-using HammerHatch.Tests;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Ui;

@@ -81,14 +81,17 @@ public sealed class BulletControlTests : IDisposable
     public void A_steady_fire_allocates_nothing()
     {
         Load((Stone, BattleAssetUsage.Bullet, true), (Scorch, BattleAssetUsage.Decal, true));
-        long before = 0;
-        for (int frame = 0; frame < 1200; frame++)
+        Fire(800);
+        Assert.Equal(0, Garbage.Of(() => Fire(400)));
+
+        void Fire(int frames)
         {
-            if (frame == 800) before = GC.GetAllocatedBytesForCurrentThread();
-            if (frame % 4 == 0) Shoot(stone);
-            range.Frames(1, 0.016f);
+            for (int frame = 0; frame < frames; frame++)
+            {
+                if (frame % 4 == 0) Shoot(stone);
+                range.Frames(1, 0.016f);
+            }
         }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     [Fact]

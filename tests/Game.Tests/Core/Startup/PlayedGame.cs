@@ -2,7 +2,6 @@ using HammerHatch.Core;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Home;
-using HammerHatch.Tests;
 
 namespace HammerHatch.Game.Tests.Core.Startup;
 

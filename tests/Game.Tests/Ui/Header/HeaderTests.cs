@@ -132,8 +132,9 @@ public sealed class HeaderTests : PlayedUi
         ModeHomeSelectionState.SelectPage("lobby", false);
         HeaderControl.EnterPage("lobby", "header_lobby", HeaderShowMode.Replace);
         for (int i = 0; i < 300; i++) Runtime.Step(1 / 60f);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 600; i++) Runtime.Step(1 / 60f);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (int i = 0; i < 600; i++) Runtime.Step(1 / 60f);
+        }));
     }
 }
