@@ -67,8 +67,11 @@ public sealed class ResultPageTests
     public void A_full_disk_is_told_and_holds_nobody_back()
     {
         using HomeGame home = Fighting(3);
+        // The fight stands meanwhile: a slow disk would let the hero lose it.
+        Time.Scale = 0;
         Task<bool> saving = GameSaver.Instance.WaitForActiveSaveAsync();
         home.Game.Run(() => saving.IsCompleted);
+        Time.Scale = 1;
         string save = ReadWrite.UserDataPath;
         File.Delete(save);
         Directory.CreateDirectory(save);

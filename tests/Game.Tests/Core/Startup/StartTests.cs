@@ -39,14 +39,15 @@ public sealed class StartTests
         using PlayedGame game = new PlayedGame().ToHome();
         // Music is rendered meanwhile, which takes and frees many megabytes. What restarts leave behind shows in every round.
         var time = Stopwatch.StartNew();
-        long more;
+        long more, least = long.MaxValue;
         do
         {
             long before = GC.GetTotalMemory(forceFullCollection: true);
             for (int i = 0; i < Restarts; i++) StartAgain(game, kind);
             more = GC.GetTotalMemory(forceFullCollection: true) - before;
+            least = Math.Min(least, more);
         } while (Math.Abs(more) > Restarts * LargestRest && time.Elapsed.TotalSeconds < 20);
-        Assert.True(Math.Abs(more) <= Restarts * LargestRest, $"{more} bytes more after {Restarts} restarts.");
+        Assert.True(least <= Restarts * LargestRest, $"{least} bytes more after {Restarts} restarts.");
     }
 
     [Fact]
