@@ -4,6 +4,7 @@ using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
+using HammerHatch.Home;
 
 namespace HammerHatch.Ui;
 
@@ -65,7 +66,7 @@ public sealed class ButtonFeedbackHandler : Component, IPointerPress
         isPressed = true;
         PlayScaleCurve(true);
         PlayPositionCurve(true);
-        if (hapticType == UIButtonHapticType.On) KepUtil.Vibration.KepVibration.Haptic(KepUtil.Vibration.HapticTypes.MediumImpact);
+        if (hapticType == UIButtonHapticType.On) UtilityHaptic.OnHapticButton();
     }
 
     public void OnPointerUp(PointerEvent e)

@@ -2,8 +2,10 @@ using System.Numerics;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
+using HammerHatch.Home;
 using HammerHatch.Ui;
 using HammerHatch.Ui.Kit;
+using KepUtil.Vibration;
 
 namespace HammerHatch.Game.Tests.Ui.Widgets;
 
@@ -53,6 +55,30 @@ public sealed class ButtonFeedbackTests : PlayedUi
         Hand.Wait(12);
         Assert.Equal(Vector2.One, button.Transform.LocalScale);
         Assert.Equal(0, clicks);
+    }
+
+    [Fact]
+    public void It_is_felt_in_the_hand_only_while_the_player_wants_that()
+    {
+        var hand = new FeltTouches();
+        KepVibration.Vibrator = hand;
+        try
+        {
+            SettingManager settings = Scenes.Create("settings").Add<SettingManager>();
+            Feedback.hapticType = ButtonFeedbackHandler.UIButtonHapticType.On;
+            Hand.Click(Middle);
+            settings.Set(SettingSwitch.Haptic, false);
+            Hand.Click(Middle);
+            Assert.Equal(1, hand.Count);
+        }
+        finally { KepVibration.Vibrator = new NullVibrator(); }
+    }
+
+    private sealed class FeltTouches : IVibrator
+    {
+        public int Count { get; private set; }
+
+        public void Haptic(HapticTypes type) => Count++;
     }
 
     [Theory]
