@@ -105,6 +105,9 @@ public sealed class PopupItemInfo : PopupBase
 /// <summary>A place where an item can be had, with the way there.</summary>
 public sealed class PopupItemInfoSlot : Component
 {
+    /// <summary>Height of the name alone, and above the reason why the place is closed. Side by side they do not fit in every language.</summary>
+    private const float NameAlone = 68, NameAbove = 48, Reason = 92;
+
     private Action? action;
     private string navigatorName = "";
 
@@ -132,6 +135,7 @@ public sealed class PopupItemInfoSlot : Component
         objBtnGo.Active = isOpen;
         objLock.Active = !isOpen;
         textLock.Text = isOpen ? "" : FeatureUtility.GetLockedText(navigatorName);
+        textFeatureName.Rect.AnchoredPosition = textFeatureName.Rect.AnchoredPosition with { Y = isOpen ? -NameAlone : -NameAbove };
     }
 
     public void OnGo()
@@ -144,15 +148,15 @@ public sealed class PopupItemInfoSlot : Component
     {
         SceneObject row = SceneObject.Ui("source");
         row.Rect.SizeDelta = new(816, 140);
-        SceneObject card = row.Card("card", 0, 0, 816, 140).Object, closed = card.Box("closed", 500, 0, 300, 140);
-        closed.Lock(262, 66, 62);
+        SceneObject card = row.Card("card", 0, 0, 816, 140).Object, closed = card.Box("closed", 0, 0, 816, 140);
+        closed.Lock(752, 66, 62);
         var slot = new PopupItemInfoSlot
         {
-            textFeatureName = card.Note("name", Words.Plain(), 148, 68, 430, 34),
+            textFeatureName = card.Note("name", Words.Plain(), 148, NameAlone, 430, 34),
             imgFeature = card.Icon("icon", "", 76, 66, 96),
             objBtnGo = card.Button("btn_go", ButtonLook.Secondary, "button:go", 596, 20, 196, 96).Object,
             objLock = closed,
-            textLock = closed.Note("reason", Words.Plain(), 224, 68, 220, 27, KitColors.Quiet, Engine.Text.TextAlign.Right),
+            textLock = closed.Note("reason", Words.Plain(), 148, Reason, 550, 27, KitColors.Quiet),
         };
         slot.objBtnGo.Get<Button>()!.Clicked += slot.OnGo;
         return row.Add(slot).Object;
