@@ -156,6 +156,13 @@ public sealed class PopupItemBuy : PopupBase
         confirm.Clicked += popup.OnClickConfirm;
         return frame.Root;
 
-        static void Hold(Button button, Action step) => button.Clicked += button.Object.Add(new HoldRepeater { Step = step }).OnClick;
+        void Hold(Button button, Action step) => button.Clicked += button.Object.Add(new HoldRepeater { Step = () => Changes(step) }).OnClick;
+
+        bool Changes(Action step)
+        {
+            int before = popup.BuyCount;
+            step();
+            return popup.BuyCount != before;
+        }
     }
 }

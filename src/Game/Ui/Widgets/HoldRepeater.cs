@@ -13,7 +13,8 @@ public sealed class HoldRepeater : Component, IPointerPress, IFrameUpdate
     private bool isHeld, hasRepeated;
     private float untilNext;
 
-    public required Action Step { get; init; }
+    /// <summary>Answers whether another one can follow; if not, holding on does nothing more.</summary>
+    public required Func<bool> Step { get; init; }
 
     public void OnPointerDown(PointerEvent e)
     {
@@ -36,7 +37,7 @@ public sealed class HoldRepeater : Component, IPointerPress, IFrameUpdate
         if (!isHeld || (untilNext -= Time.UnscaledDelta) > 0) return;
         untilNext = Interval;
         hasRepeated = true;
-        Step();
+        isHeld = Step();
     }
 
     protected override void OnDisable() => isHeld = hasRepeated = false;

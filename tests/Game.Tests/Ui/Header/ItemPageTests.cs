@@ -113,6 +113,18 @@ public sealed class ItemPageTests : PlayedUi
     }
 
     [Fact]
+    public void Holding_the_plus_at_the_limit_is_answered_once()
+    {
+        int notices = 0;
+        EventManager.StartListening<UIToastArgs>(EventNameToast.EVENT_TOAST_SHOW, _ => notices++);
+        PopupItemBuy popup = Offer(limit: 3);
+        Hand.Press(Root.FindObject("btn_add")!.Rect.ToWorld(default));
+        Hand.Wait(90);
+        Hand.Release();
+        Assert.Equal((3, 1), (popup.BuyCount, notices));
+    }
+
+    [Fact]
     public void The_item_page_leads_to_places_that_are_open()
     {
         string? opened = null;
