@@ -11,6 +11,7 @@ public enum EnableAnimationType { Scale = 0, ScaleSine = 1, Fade = 2, Rotate = 3
 public sealed class EnableAnimationHandle : Component
 {
     private Vector3 originPosition;
+    private float? jumpsFrom;
     private CanvasGroup? canvasGroup;
 
     public EnableAnimationType animationType { get; init; }
@@ -49,7 +50,8 @@ public sealed class EnableAnimationHandle : Component
                 Start(Transform.TweenRotationBy(360, 12), Ease.Linear).WithLoops(-1, LoopStyle.Incremental);
                 break;
             case EnableAnimationType.Jump:
-                Start(Transform.TweenLocalY(Transform.LocalPosition.Y + 25, 1), Ease.InOutSine).WithLoops(-1, LoopStyle.BackAndForth);
+                jumpsFrom = Transform.LocalPosition.Y;
+                Start(Transform.TweenLocalY(jumpsFrom.Value + 25, 1), Ease.InOutSine).WithLoops(-1, LoopStyle.BackAndForth);
                 break;
             case EnableAnimationType.Breath:
                 Transform.LocalScale = new Vector2(1.05f, 0.95f);
@@ -68,7 +70,13 @@ public sealed class EnableAnimationHandle : Component
         }
     }
 
-    protected override void OnDisable() => Tween.KillAll(Transform);
+    protected override void OnDisable()
+    {
+        Tween.KillAll(Transform);
+        // Back to the ground, or it would stand a little higher each time when it is shown.
+        if (jumpsFrom is { } ground) Transform.LocalPosition = Transform.LocalPosition with { Y = ground };
+        jumpsFrom = null;
+    }
 
     protected override void OnDestroy()
     {

@@ -28,7 +28,7 @@ public sealed class TooltipViewText : Component
             GLog.LogError("=== TooltipViewText: textContent 未配置 ===");
             return;
         }
-        if (args.contentList == null) return;
+        if (args.contentList is not { Count: > 0 }) return;
         textContent.Text = string.Join('\n', args.contentList);
         StartRoutine(Place(args, textContent));
     }

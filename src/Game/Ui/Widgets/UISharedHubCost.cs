@@ -27,10 +27,11 @@ public sealed class UISharedHubCost : Component
     {
         if (containerSlot == null || slotTemplate == null) return;
         int count = listArgs?.Count ?? 0;
-        while (containerSlot.Children.Count < count) containerSlot.AddChild(slotTemplate());
-        for (int i = 0; i < count; i++)
-            containerSlot.Children[i].Get<UISharedHubCostSlot>()?.Init(listArgs![i].iconName, listArgs[i].current, listArgs[i].needed);
-        foreach (SceneObject surplus in containerSlot.Children.Skip(count).ToArray()) surplus.Destroy();
+        // Those that an earlier call destroyed in this frame still stand among the children.
+        List<SceneObject> slots = [.. containerSlot.Children.Where(slot => slot.Exists())];
+        while (slots.Count < count) slots.Add(containerSlot.AddChild(slotTemplate()));
+        for (int i = 0; i < count; i++) slots[i].Get<UISharedHubCostSlot>()?.Init(listArgs![i].iconName, listArgs[i].current, listArgs[i].needed);
+        foreach (SceneObject surplus in slots.Skip(count)) surplus.Destroy();
         ForceRefreshLayout(containerSlot.Rect).Forget();
     }
 

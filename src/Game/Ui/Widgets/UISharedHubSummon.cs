@@ -163,6 +163,7 @@ public sealed class UISharedHubSummon : Component
         summonRoot ??= Below(SummonRootName);
         progressRoot ??= Below(ProgressRootName);
         progressSlider ??= progressRoot?.Find<Slider>();
+        // The track is an image too, and comes first.
         progressFill ??= progressRoot?.FindObject("fill", StringComparison.OrdinalIgnoreCase)?.Get<Image>() ?? progressRoot?.Find<Image>();
         textProgress ??= FindNamedComponent<Label>(progressRoot, ProgressTextName);
         textLevel ??= FindNamedComponent<Label>(progressRoot, LevelTextName);

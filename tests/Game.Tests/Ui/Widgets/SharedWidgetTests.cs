@@ -97,6 +97,34 @@ public sealed class SharedWidgetTests : PlayedUi
     }
 
     [Fact]
+    public void A_row_of_costs_has_a_slot_for_each_however_often_it_changes_in_a_frame()
+    {
+        SceneObject row = Page.AddChild("row");
+        var costs = row.Add(new UISharedHubCost { containerSlot = row, slotTemplate = static () =>
+        {
+            SceneObject slot = SceneObject.Ui("slot");
+            slot.Add(new UISharedHubCostSlot { imgIcon = slot.AddChild("icon").Add(new Image()), textValue = slot.AddChild("text").Add(new Label()) });
+            return slot;
+        } });
+        foreach (int count in new[] { 3, 1, 2 })
+            costs.Init([.. Enumerable.Range(1, count).Select(needed => new UISharedHubCostArgs { iconName = ItemConstant.CURRENCY_COIN, current = 1, needed = needed })]);
+        Hand.Wait();
+        Assert.Equal(["<color=green>1</color>/1", "<color=red>1</color>/2"], row.Children.Select(slot => slot.Get<UISharedHubCostSlot>()!.textValue.Text));
+    }
+
+    [Fact]
+    public void What_jumps_lands_where_it_stood_when_it_is_hidden()
+    {
+        SceneObject thing = Page.AddChild("thing");
+        thing.Add(new EnableAnimationHandle { animationType = EnableAnimationType.Jump });
+        float ground = thing.Transform.LocalPosition.Y;
+        Hand.Wait(40);
+        Assert.True(thing.Transform.LocalPosition.Y > ground + 5);
+        thing.Active = false;
+        Assert.Equal(ground, thing.Transform.LocalPosition.Y);
+    }
+
+    [Fact]
     public void A_place_for_summoning_finds_its_parts_and_checks_the_price()
     {
         SceneObject hub = SceneObject.Ui("hub"), summon = hub.AddChild("Summon"), xp = hub.AddChild("xp");
