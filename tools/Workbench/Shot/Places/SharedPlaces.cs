@@ -67,7 +67,31 @@ internal sealed class MessageConfirmPlace : IShotPlace
     {
         game.Press("btn_setting");
         game.Press("btn_language");
-        game.Press("btn_de");
+        game.Press(LocalizationControl.GetActiveLanguageCode() == "de" ? "btn_fr" : "btn_de");
+    }
+}
+
+/// <summary>A notice, by default the longest, and what the closed chest says: "shot toast toast:ad_failed".</summary>
+internal sealed class ToastPlace : IShotPlace
+{
+    public string Name => "toast";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        ToastManager.Instance.Show(LocalizationResolver.GetLocalization(args.FirstOrDefault("end:not_saved")));
+        TooltipControl.ShowText([.. new[] { "lobby:chest_locked", "lobby:chest_rattles" }.Select(LocalizationResolver.GetLocalization)], null, new(860, 800), Direction.Up);
+    }
+}
+
+/// <summary>The curtain between two pages: "shot transit --at 0.1,0.3,0.6,1.1" follows it down.</summary>
+internal sealed class TransitPlace : IShotPlace
+{
+    public string Name => "transit";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        Task opened = TransitControl.OpenTransit();
+        game.Until(() => opened.IsCompleted, "the curtain is called");
     }
 }
 
