@@ -98,10 +98,12 @@ public sealed class BattleWave : Component
     private static bool HasBoss(WaveData wave) =>
         wave.preSpawnEnemies.Any(static entry => entry.unitData?.enemyRank == EnemyRank.Boss) || wave.reinforcements.Any(static entry => entry.unitData?.enemyRank == EnemyRank.Boss);
 
+    /// <summary>That of the level that the title names: a player who was looking at another one still has its world behind him.</summary>
     private static ResolvedEncounterData? ResolveEncounter()
     {
-        ResolvedEncounterData? encounter = BattleData.currentEncounter;
-        if (encounter == null) EncounterResolver.TryResolve(CacheData.selectedLevelData, out encounter, out _);
+        LevelData? level = BattleWaveTitleResolver.ResolveLevelData();
+        if (level == BattleData.currentLevelData && BattleData.currentEncounter is { } prepared) return prepared;
+        EncounterResolver.TryResolve(level, out ResolvedEncounterData? encounter, out _);
         return encounter;
     }
 
