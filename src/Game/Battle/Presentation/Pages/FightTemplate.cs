@@ -33,9 +33,7 @@ internal static class FightTemplate
         page.battleWave = Wave(root);
         Boss(root);
         page.battleToken = Token(root);
-        SceneObject emblem = root.Icon("vs", "icon_feature_lobby", 540, 112, 172).Object;
-        emblem.Active = false;
-        page.vs = emblem;
+        page.duelists = BattleDuelists.AddTo(root);
 
         SceneObject controls = root.Layer("controls");
         controls.RoundButton("btn_pause", "icon_glyph_pause", 112, 1652, 132, page.OnClickPause, 0.46f);

@@ -32,8 +32,7 @@ public sealed class UIModeBattleFight : UIBase, IFrameUpdate
     /// <summary>Everything on the page.</summary>
     public CanvasGroup? topCanvasGroup { get; set; }
 
-    /// <summary>The sign between two who fight each other.</summary>
-    public SceneObject? vs { get; set; }
+    public BattleDuelists? duelists { get; set; }
 
     public static SceneObject Build() => FightTemplate.Build();
 
@@ -41,8 +40,9 @@ public sealed class UIModeBattleFight : UIBase, IFrameUpdate
     {
         battleWave ??= Object.Find<BattleWave>();
         battleSpell ??= Object.Find<BattleSpellView>();
-        bool isDuel = BattleEntryService.CurrentRequest?.source is BattleEntrySource.Plunder or BattleEntrySource.Arena;
-        if (vs != null) vs.Active = isDuel;
+        BattleLaunchRequest? request = BattleEntryService.CurrentRequest;
+        bool isDuel = request?.source is BattleEntrySource.Plunder or BattleEntrySource.Arena;
+        if (duelists != null) duelists.Object.Active = isDuel;
         if (battleToken != null) battleToken.Object.Active = !isDuel;
         if (battleWave != null) battleWave.Object.Active = !isDuel;
         if (battleSpell != null)
@@ -51,7 +51,8 @@ public sealed class UIModeBattleFight : UIBase, IFrameUpdate
             battleSpell.Init();
             battleSpell.Register();
         }
-        if (!isDuel)
+        if (isDuel) duelists?.Show(request!.plunderMatch);
+        else
         {
             battleToken?.Init();
             battleToken?.Register();
