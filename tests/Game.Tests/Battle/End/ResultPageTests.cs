@@ -46,6 +46,7 @@ public sealed class ResultPageTests
     }
 
     [Fact]
+    [Trait("Category", "Slow")]
     public void A_film_brings_everything_a_second_time_but_only_when_it_was_seen()
     {
         using HomeGame home = Fighting(7);
@@ -64,6 +65,7 @@ public sealed class ResultPageTests
     }
 
     [Fact]
+    [Trait("Category", "Slow")]
     public void A_full_disk_is_told_and_holds_nobody_back()
     {
         using HomeGame home = Fighting(3);
@@ -84,6 +86,20 @@ public sealed class ResultPageTests
         home.Game.Run(() => IsHome(home));
         Directory.Delete(save);
         Assert.Equal(4, CampaignSystem.GetCompletedLevelCount());
+    }
+
+    /// <summary>Whatever cannot be shown of a result, the player gets home.</summary>
+    [Fact]
+    [Trait("Category", "Slow")]
+    public void A_result_that_cannot_be_shown_holds_nobody_back()
+    {
+        using HomeGame home = Fighting(3);
+        Win(home);
+        EventManager.TriggerEvent(EndEventName.EVENT_END_INIT_UI, new UIEndArgs { listRewardArgs = null!, claimAvailability = new(canClaim: true, canClaimDoubleReward: false) });
+        home.Game.Run(() => home.Shows("btn_claim"));
+        Assert.Contains("结算界面初始化失败", Assert.Single(home.Game.TakeComplaints()), StringComparison.Ordinal);
+        home.Tap("btn_claim");
+        home.Game.Run(() => IsHome(home));
     }
 
     /// <summary>Leaves before the end, and says so when asked.</summary>

@@ -56,7 +56,17 @@ public sealed partial class UIEnd : UIBase
 
     public static void AddTo(TemplateShelf shelf) => shelf.Add(Address, EndTemplate.Build);
 
-    public void OnInitUI(UIEndArgs? args) => InitializeAsync(args).Forget(exception => GLog.LogError("=== UIEnd: 结算界面初始化失败 ===\n" + exception));
+    public void OnInitUI(UIEndArgs? args)
+    {
+        if (args == null) return;
+        int request = ++initialization;
+        InitializeAsync(args, request).Forget(exception =>
+        {
+            GLog.LogError("=== UIEnd: 结算界面初始化失败 ===\n" + exception);
+            // Whatever could not be shown, the way home is.
+            if (IsCurrent(request)) ShowButtons(args.claimAvailability.canClaim);
+        });
+    }
 
     public void OnConfirmed() => ClaimOnce();
 
@@ -121,10 +131,8 @@ public sealed partial class UIEnd : UIBase
         HidePet();
     }
 
-    private async Task InitializeAsync(UIEndArgs? args)
+    private async Task InitializeAsync(UIEndArgs args, int request)
     {
-        if (args == null) return;
-        int request = ++initialization;
         endViewReward?.Prepare();
         canClaimDoubleReward = args.claimAvailability.canClaimDoubleReward;
         isClaiming = false;
@@ -148,6 +156,11 @@ public sealed partial class UIEnd : UIBase
         if (!IsCurrent(request)) return;
 
         if (isVictory) stage.ThrowConfetti();
+        ShowButtons(hasRewards);
+    }
+
+    private void ShowButtons(bool hasRewards)
+    {
         objBtnConfirmed.Active = !hasRewards;
         objBtnClaim.Active = hasRewards;
         objBtnClaimX2.Active = hasRewards && canClaimDoubleReward;
