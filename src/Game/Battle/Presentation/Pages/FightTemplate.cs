@@ -74,7 +74,7 @@ internal static class FightTemplate
     {
         SceneObject place = root.Layer("boss"), bar = place.Plate("bar", "boss_bar_track", 150, 216, 780, 96).Object;
         bar.Get<Image>()!.CatchesTouches = false;
-        Image lost = Line(bar, "lost", 36, 32), fill = Line(bar, "fill", 36, 32), track = Line(bar, "line_track", 72, 7), line = Line(bar, "line", 72, 7);
+        Image lost = Line(bar, "lost", 36, 32), fill = Line(bar, "fill", 36, 32), track = Line(bar, "line_track", 80, 12), line = Line(bar, "line", 82, 8);
         (lost.Flash, lost.FlashAmount) = (Rgba.White, 0.75f);
         (track.Flash, track.FlashAmount) = (KitColors.Deep, 1);
         (line.Flash, line.FlashAmount) = (KitColors.Gold, 1);
