@@ -4,7 +4,6 @@ using HammerHatch.Battle.Flow;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Engine.World;
 
@@ -92,8 +91,6 @@ public sealed partial class HUDManager : Singleton<HUDManager>, IFrameUpdate
     {
         if (poolRetriesLeft > 0 && (--poolRetriesLeft == 0 || PoolManager.IsInitialized)) PrepareDamageTextPool();
         damageFacade?.Tick();
-        // In a pause they would hang over the page that asks whether to go on.
-        if (DamageTextCanvas?.Object.Get<CanvasGroup>() is { } texts) texts.Alpha = Time.Scale > 0 ? 1 : 0;
     }
 
     protected override void OnStart() => EnsureInitialized();
