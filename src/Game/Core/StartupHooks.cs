@@ -59,7 +59,6 @@ public static class StartupHooks
         BattleEntryService.Clear,
         BattleSpeedUtility.Reset,
         CampaignLevelSession.ResetRuntimeState,
-        CampaignLevelSession.ResetRuntimeState,
         UIBackgroundControl.ResetRuntimeState,
         AllFeature.ResetRuntimeState,
         FeatureUtility.ResetRuntimeState,

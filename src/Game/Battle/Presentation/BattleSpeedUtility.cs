@@ -72,11 +72,6 @@ public static class BattleSpeedUtility
         else Reset();
     }
 
-    /// <summary>The result of a battle is shown at normal speed.</summary>
-    public static void ResetToDefaultSpeed() => Reset();
-
-    public static void ResetStaticState() => Reset();
-
     /// <summary>Time as it is outside battles.</summary>
     public static void Reset()
     {

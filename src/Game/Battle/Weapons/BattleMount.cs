@@ -3,7 +3,7 @@ using HammerHatch.Engine.Objects;
 namespace HammerHatch.Battle.Weapons;
 
 /// <summary>A mount in the world. It takes no rider yet.</summary>
-public partial class BattleMount : Component
+public class BattleMount : Component
 {
     public void Init(BattleMountData data)
     {

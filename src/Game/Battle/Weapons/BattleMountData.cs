@@ -42,7 +42,7 @@ public sealed class BattleMountData : DataAsset
 }
 
 /// <summary>The mounts by name. There are none yet.</summary>
-public static partial class AllBattleMount
+public static class AllBattleMount
 {
     public static bool TryGet(string? mountId, [NotNullWhen(true)] out BattleMountData? data)
     {

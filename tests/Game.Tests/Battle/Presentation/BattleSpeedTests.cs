@@ -25,7 +25,7 @@ public sealed class BattleSpeedTests : TestGame
         Assert.Equal(1, Time.Scale);
         BattleSpeedUtility.SetPreferredSpeed(BattleSpeedType.x2);
         Assert.Equal(1.5f, Time.Scale);
-        BattleSpeedUtility.ResetToDefaultSpeed();
+        BattleSpeedUtility.Reset();
         BattleSpeedUtility.Resume();
         Assert.Equal(1, Time.Scale);
     }

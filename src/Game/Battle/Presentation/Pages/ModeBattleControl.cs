@@ -28,7 +28,7 @@ public sealed class UIModeBattleArgs : UIBaseArgs
 public sealed class UIBattleFightArgs : UIBaseArgs;
 
 /// <summary>Opens and closes the pages that are seen in a battle.</summary>
-public static partial class ModeBattleControl
+public static class ModeBattleControl
 {
     private const string FightPage = "fight";
 

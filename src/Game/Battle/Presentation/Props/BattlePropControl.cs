@@ -22,7 +22,7 @@ public sealed class BattlePropHandle : IDisposable
 }
 
 /// <summary>Puts layouts of things into the battle world.</summary>
-public static partial class BattlePropControl
+public static class BattlePropControl
 {
     private static readonly Dictionary<long, PropSession> sessions = [];
     private static long nextSessionId;

@@ -10,7 +10,7 @@ using HammerHatch.Engine.World;
 namespace HammerHatch.Battle.Presentation;
 
 /// <summary>The land in which a battle takes place: the ground under the fighters, and everything behind it.</summary>
-public sealed partial class MapControl : Singleton<MapControl>
+public sealed class MapControl : Singleton<MapControl>
 {
     /// <summary>Pixels that a unit of the drawings takes as the battle camera sees them.</summary>
     private const float BattleScale = 1.13f;

@@ -26,10 +26,9 @@ public sealed class BattleDropPickedUpArgs : Core.EventArgs
 /// Shows what fallen enemies leave and how it comes to the hero. One reward may fly as several things; it counts when the last of
 /// them has arrived. Where nothing can be shown, the hero has it at once.
 /// </summary>
-public static partial class BattleDropControl
+public static class BattleDropControl
 {
     private const string Experience = "item_generic_xp", PetFood = "item_mat_pet_food";
-    private const string DropCollect = "sfx_battle_drop_collect", DropRareReveal = "sfx_battle_drop_rare_reveal";
     private const int NormalPetFoodPresentationCount = 2, ElitePetFoodPresentationCount = 4, BossPetFoodPresentationCount = 8;
 
     private static readonly Vector2[] SpreadDirections =
@@ -87,7 +86,7 @@ public static partial class BattleDropControl
 
             void OnVisualFinished()
             {
-                PlayCollect(DropCollect, 0.64f);
+                BattleAudio.PlayCollect(BattleAudio.DropCollect, 0.64f);
                 if (--remaining > 0) return;
                 reservation?.Arrive();
                 OnPickupCompleted(reward, version);
@@ -139,9 +138,7 @@ public static partial class BattleDropControl
     {
         if (expectedPresentationVersion != presentationVersion || reward.Clone() is not { } pickedUp) return;
         pickedUpRewards.Add(pickedUp);
-        if (pickedUp is { IsGear: true, Rarity: > Rarity.Uncommon }) PlayCollect(DropRareReveal, 0.9f);
+        if (pickedUp is { IsGear: true, Rarity: > Rarity.Uncommon }) BattleAudio.PlayCollect(BattleAudio.DropRareReveal, 0.9f);
         EventManager.TriggerEvent(EventNameBattleDrop.EVENT_BATTLE_DROP_PICKED_UP, new BattleDropPickedUpArgs { rewards = [pickedUp] });
     }
-
-    private static void PlayCollect(string key, float volume) => BattleAudio.PlayCollect(key, volume);
 }

@@ -45,7 +45,7 @@ public static class DropPlan
         {
             for (int i = 0; i < enemies.Length && total < quota; i++)
             {
-                if (enemies[i] is EnemyRank.Elite or EnemyRank.Boss != isStrongPass) continue;
+                if ((enemies[i] != EnemyRank.Normal) != isStrongPass) continue;
                 int amount = Math.Min(CampaignHammerDropService.RollAmount(enemies[i], random), quota - total);
                 Add(plan, i, Hammer, amount);
                 total += Math.Max(0, amount);

@@ -11,7 +11,7 @@ public enum BattlePlunderRunState
 }
 
 /// <summary>Fights duels. Nobody can be challenged yet, so none can be prepared.</summary>
-public static partial class BattlePlunderControl
+public static class BattlePlunderControl
 {
     /// <summary>Brings the other side to the battlefield; false where that cannot be done.</summary>
     public static Task<bool> PrepareAsync(BattlePlunderMatchSnapshot? matchSnapshot, LevelData? levelData, Func<bool>? isRequestActive) => Task.FromResult(false);

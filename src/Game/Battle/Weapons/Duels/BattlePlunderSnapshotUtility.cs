@@ -4,7 +4,7 @@ using HammerHatch.Gear;
 namespace HammerHatch.Battle.Weapons;
 
 /// <summary>Copies what a duel is fought with.</summary>
-public static partial class BattlePlunderSnapshotUtility
+public static class BattlePlunderSnapshotUtility
 {
     public static BattleGearRuntimeSnapshot CloneGearSnapshot(BattleGearRuntimeSnapshot? source)
     {

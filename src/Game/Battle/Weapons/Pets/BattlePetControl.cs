@@ -11,7 +11,7 @@ public enum BattlePetFormationMoveMode
 }
 
 /// <summary>The pets that fight beside the hero. Nobody owns any yet: all of them are always in their places.</summary>
-public static partial class BattlePetControl
+public static class BattlePetControl
 {
     public static IReadOnlyList<UnitBase> CurrentPets { get; } = [];
 

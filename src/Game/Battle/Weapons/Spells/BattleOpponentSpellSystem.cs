@@ -3,7 +3,7 @@ using HammerHatch.Battle.Units;
 namespace HammerHatch.Battle.Weapons;
 
 /// <summary>Plays the tunes of a hero whom one duels. He knows none yet.</summary>
-public static partial class BattleOpponentSpellSystem
+public static class BattleOpponentSpellSystem
 {
     /// <inheritdoc cref="BattleSpellSystem.Prepare"/>
     public static bool Prepare(IReadOnlyList<BattleSpellLoadoutEntry>? equippedSpells) => false;

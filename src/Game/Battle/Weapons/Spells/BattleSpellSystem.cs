@@ -3,7 +3,7 @@ using HammerHatch.Battle.Units;
 namespace HammerHatch.Battle.Weapons;
 
 /// <summary>Plays the hero's tunes by itself while he fights. He knows none yet.</summary>
-public static partial class BattleSpellSystem
+public static class BattleSpellSystem
 {
     /// <summary>What the hero can play in this battle.</summary>
     public static IReadOnlyList<BattleSpellRuntimeState> RuntimeStates => [];
