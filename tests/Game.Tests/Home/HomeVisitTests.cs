@@ -1,3 +1,4 @@
+using HammerHatch.Battle.Presentation;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Home;
@@ -93,7 +94,10 @@ public sealed class HomeVisitTests
         home.Tap("btn_next");
         Assert.Equal("Chapter 3 · Millrace Creek", home.TextOf("campaign/title"));
         Assert.Equal("Win 2-10 first", home.TextOf("campaign/locked/condition"));
+        // The smithy stands at home only.
+        home.Game.Run(() => !BattlePropControl.IsShowing);
         home.Tap("btn_back");
+        home.Game.Run(() => BattlePropControl.IsShowing);
         Assert.Equal("Chapter 2 · Haycomb Hills", home.TextOf("campaign/title"));
         Assert.False(home.Shows("campaign/locked/condition"));
     }
@@ -104,6 +108,16 @@ public sealed class HomeVisitTests
         using var home = new HomeGame(completedLevels: 0);
         home.Tap("tab_rush", 10);
         Assert.Equal("Still locked", home.TextOf("toast_text/plate/text"));
+        Assert.Equal("lobby", ModeHomeSelectionState.CurrentPage);
+    }
+
+    [Fact]
+    public void A_closed_page_says_what_opens_it_and_leads_back()
+    {
+        using var home = new HomeGame(completedLevels: 0);
+        home.Tap("tab_gear");
+        Assert.Equal("Lose a fight first", home.TextOf("ui_feature_cover/condition"));
+        home.Tap("ui_feature_cover/btn_back");
         Assert.Equal("lobby", ModeHomeSelectionState.CurrentPage);
     }
 }

@@ -40,12 +40,15 @@ public sealed class RedDotGraphTests
     [Fact]
     public void Features_that_register_anew_before_they_dispose_keep_their_mark()
     {
-        IDisposable old = graph.Register("egg", () => false);
-        IDisposable current = graph.Register("egg", () => true);
+        // The same method each time, as a system that starts again does it.
+        IDisposable old = graph.Register("egg", IsWarm);
+        IDisposable current = graph.Register("egg", IsWarm);
         old.Dispose();
         Assert.True(graph.IsLit("egg"));
         current.Dispose();
         Assert.False(graph.IsLit("egg"));
+
+        static bool IsWarm() => true;
     }
 
     [Fact]

@@ -89,7 +89,13 @@ public sealed class PopupProfileInfo : PopupBase
     {
         if (args == null) return;
         if (userName.Exists()) userName.Text = args.userName;
-        if (userID.Exists()) userID.Text = IdText(GameData.userData?.userAccount?.userID ?? 0);
+        int account = GameData.userData?.userAccount?.userID ?? 0;
+        if (userID.Exists())
+        {
+            userID.Text = IdText(account);
+            // Who plays without an account has no number to tell.
+            userID.Object.Parent!.Active = account != 0;
+        }
         if (avatarViewSlot.Exists()) PlayerBadge.ShowPlayer(avatarViewSlot, args);
         Sprite? sign = args.userGender switch { UserGender.Male => spriteGenderMale, UserGender.Female => spriteGenderFemale, _ => null };
         if (imageGender.Exists())

@@ -68,9 +68,13 @@ public static partial class FeatureUtility
     }
 
     /// <summary>What has to happen before a feature opens, in the player's language.</summary>
-    public static string GetLockedText(string? featureName) => AllFeature.Find(featureName) is { unlockConditionType: FeatureUnlockConditionType.Level } feature
-        ? LocalizationResolver.GetLocalization("feature:dynamic.complete_level_x_to_unlock", [feature.GetUnlockLevelLabel()])
-        : LocalizationResolver.GetLocalization("generic/locked");
+    public static string GetLockedText(string? featureName) => AllFeature.Find(featureName) switch
+    {
+        { unlockConditionType: FeatureUnlockConditionType.Level } feature =>
+            LocalizationResolver.GetLocalization("feature:dynamic.complete_level_x_to_unlock", [feature.GetUnlockLevelLabel()]),
+        { unlockConditionType: FeatureUnlockConditionType.FirstDefeat } => LocalizationResolver.GetLocalization("feature:first_defeat_to_unlock"),
+        _ => LocalizationResolver.GetLocalization("generic/locked"),
+    };
 
     /// <summary>Tells what has to happen before a feature opens.</summary>
     public static void ShowLockedToast(string? featureName)

@@ -44,6 +44,8 @@ public sealed class LobbyCampaign : Component
 
     public required LobbyWorld World { get; init; }
 
+    public required LobbyStage Stage { get; init; }
+
     private static int CurrentIndex => Math.Min(CampaignSystem.GetCompletedLevelCount(), CampaignScheduleData.TotalLevelCount - 1);
 
     private static int CurrentChapter => CurrentIndex / Levels + 1;
@@ -87,6 +89,7 @@ public sealed class LobbyCampaign : Component
             if (isOwn && lookedAt == null || !BattleSystem.TryGetInstance(out BattleSystem? battle)) return;
             if (!await battle.PrepareHomePreviewAsync(level, () => mine == request && this.Exists())) return;
             (loaded, lookedAt) = (lookedAt, loaded);
+            Stage.IsAbroad = !isOwn;
         }
         catch (Exception exception) { GLog.LogError("=== LobbyCampaign: 章节加载失败 ===\n" + exception); }
         finally { loaded?.Dispose(); }

@@ -17,13 +17,27 @@ public sealed class LobbyStage : Component
     private static readonly Vector2[] PetPlaces = [new(-2.15f, 0.08f), new(1.38f, -0.23f), new(-1.43f, 1.05f)];
 
     private BattlePresentationHandle? staging;
+    private bool isAbroad;
 
-    protected override void OnEnable() => staging = BattlePresentationControl.Acquire(new BattlePresentationRequest("lobby", Offset, Zoom, Seconds)
+    /// <summary>The land of another chapter is looked at: it shows its own things, since the smithy does not stand there.</summary>
+    public bool IsAbroad
+    {
+        set
+        {
+            if (value == isAbroad) return;
+            isAbroad = value;
+            if (staging != null) Acquire();
+        }
+    }
+
+    protected override void OnEnable() => Acquire();
+
+    private void Acquire() => staging = BattlePresentationControl.Acquire(new BattlePresentationRequest("lobby", Offset, Zoom, Seconds)
     {
         PausePlayerMovement = true,
         PetFormationOffsets = PetPlaces,
         PetReturnTimeoutSeconds = 1,
-        PropLayout = AllBattleProp.dictLayouts.GetValueOrDefault("props_lobby"),
+        PropLayout = isAbroad ? null : AllBattleProp.dictLayouts.GetValueOrDefault("props_lobby"),
     });
 
     protected override void OnDisable()

@@ -28,7 +28,7 @@ internal static class LobbyTemplates
         chest.Object.Icon("shadow", "ground_shadow", 88, 168, 32).Object.Transform.LocalScale = new(1.05f);
         chest.Object.MakeButton().Clicked += () => page!.OnChest();
 
-        LobbyCampaign campaign = Campaign(controls, world);
+        LobbyCampaign campaign = Campaign(controls, world, root.Add(new LobbyStage()));
         (Button fight, Label stage) = Fight(controls);
         fight.Clicked += () => page!.OnFight();
         controls.RoundButton("btn_info", "icon_glyph_info", 974, 1322, 96, () => page!.OnInfo());
@@ -36,7 +36,6 @@ internal static class LobbyTemplates
         {
             World = world, Campaign = campaign, Controls = controls, Chest = chest.Object, Fight = fight, Stage = stage, Profile = profile,
         });
-        root.Add(new LobbyStage());
         return root;
     }
 
@@ -64,7 +63,7 @@ internal static class LobbyTemplates
         column.Add(new FeatureEntranceBar { entranceType = side });
     }
 
-    private static LobbyCampaign Campaign(SceneObject parent, LobbyWorld world)
+    private static LobbyCampaign Campaign(SceneObject parent, LobbyWorld world, LobbyStage stage)
     {
         SceneObject panel = parent.Box("campaign", 0, 0, 1080, 0);
         panel.Plate("plate", "plate_dark", 24, 1322, 1032, 206);
@@ -89,14 +88,14 @@ internal static class LobbyTemplates
         Button next = panel.RoundButton("btn_next", "icon_glyph_back", 988, 1424, 100, () => campaign!.Browse(1), 0.46f, mirrored: true);
         return campaign = panel.Add(new LobbyCampaign
         {
-            Title = title, Nodes = nodes, Bar = bar, Condition = condition, Locked = locked, Back = back.Object, Next = next.Object, World = world,
+            Title = title, Nodes = nodes, Bar = bar, Condition = condition, Locked = locked, Back = back.Object, Next = next.Object, World = world, Stage = stage,
         });
     }
 
     private static (Button, Label Stage) Fight(SceneObject parent)
     {
         SceneObject face = parent.Plate("btn_fight", "button_primary", 210, 1540, 660, 168, 1.3f).Object;
-        face.Icon("icon", "icon_item_currency_hammer", 140, 70, 132);
+        face.Icon("icon", "icon_item_currency_hammer", 140, 70, 132).Object.Add(new FightHammer());
         face.Title("text", "lobby:fight", 386, 56, 400, 74, line: KitColors.LinePrimary);
         Label stage = face.Title("stage", Words.Plain(), 386, 119, 400, 30, line: KitColors.LinePrimary);
         Button button = face.MakeButton();

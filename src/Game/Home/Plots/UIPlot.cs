@@ -126,7 +126,7 @@ public sealed class UIPlot : UIBase, IFrameUpdate
         SpeechBubble speech = SpeechBubble.AddTo(root);
         Image arrow = root.Icon("more", "ui/arrow", 976, Bottom - 12, 64);
         arrow.Transform.LocalRotation = -90;
-        root.Button("btn_skip", ButtonLook.Secondary, "button:skip", 846, 32, 210, 96, () => page!.OnSkip(), 34);
+        root.Button("btn_skip", ButtonLook.Secondary, "button:skip", 846, 18, 210, 96, () => page!.OnSkip(), 34);
         page = root.Add(new UIPlot { Veil = veil, Speech = speech, PasserBy = passerBy, Arrow = arrow.Object });
         return root;
     }

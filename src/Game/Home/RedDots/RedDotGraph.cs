@@ -15,6 +15,7 @@ public sealed class RedDotGraph(Action<string, bool> changed, Action<string> log
         public readonly string Key = key;
         public readonly List<Node> Parents = [], Children = [];
         public Func<bool>? Condition;
+        public Registration? Owner;
         public bool Holds, IsLit, HasFailed;
     }
 
@@ -47,8 +48,9 @@ public sealed class RedDotGraph(Action<string, bool> changed, Action<string> log
         }
         Node node = nodes[key];
         node.Condition = condition;
+        node.Owner = new Registration(this, node);
         Refresh(key);
-        return new Registration(this, node, condition);
+        return node.Owner;
     }
 
     public bool IsLit(string key) => nodes.TryGetValue(key, out Node? node) && node.IsLit;
@@ -92,12 +94,13 @@ public sealed class RedDotGraph(Action<string, bool> changed, Action<string> log
     /// <summary>Whether a mark is another one or stands above it.</summary>
     private static bool IsAbove(Node upper, Node lower) => upper == lower || lower.Parents.Exists(parent => IsAbove(upper, parent));
 
-    private sealed class Registration(RedDotGraph graph, Node node, Func<bool> condition) : IDisposable
+    private sealed class Registration(RedDotGraph graph, Node node) : IDisposable
     {
         public void Dispose()
         {
-            if (node.Condition != condition) return;
+            if (node.Owner != this) return;
             node.Condition = null;
+            node.Owner = null;
             graph.Refresh(node.Key);
         }
     }
