@@ -17,7 +17,7 @@ public static class DebugMenuKit
     public static T DebugMenu<T>(this SceneObject parent, string name, float x, float y, params ReadOnlySpan<(string ActionId, string Label)> buttons)
         where T : DebugMenuBase, new()
     {
-        // Inactive until its view is complete: it looks for its parts when it is created.
+        // It looks for its parts when it is created, so it is added last.
         SceneObject root = SceneObject.Ui(name);
         root.Rect.Place(0, 0, 0, 0);
         var menu = new T();

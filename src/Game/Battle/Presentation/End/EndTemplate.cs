@@ -85,7 +85,7 @@ internal static class EndTemplate
         Image fill = row.Bar("bar", 180, 106, 784, 44, "", "xp_bar_track", "xp_bar_fill");
         Slider slider = fill.Object.Parent!.Add(new Slider { Fill = fill.Rect, Interactable = false });
         SceneObject cheer = row.Layer("level_up");
-        cheer.Icon("light", "fx_level_up", 250, 76, 150).Object.Add(new EnableAnimationHandle { animationType = EnableAnimationType.Scale, ignoreTimeScale = true });
+        cheer.Icon("badge", "fx_level_up", 72, 74, 96).Object.Add(new EnableAnimationHandle { animationType = EnableAnimationType.Scale, ignoreTimeScale = true });
         cheer.Active = false;
         Label level = row.Note("level", Words.Plain(), 184, 76, 420, 36), experience = row.Note("experience", Words.Plain(), 960, 76, 300, 32, KitColors.Quiet, TextAlign.Right);
         return row.Add(new EndViewXP { sliderXP = slider, textLevel = level, textXP = experience, objLevelUpFX = cheer });
