@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using HammerHatch.Core;
 using HammerHatch.Engine.Desktop.Audio;
 using HammerHatch.Engine.Desktop.Text;
@@ -37,11 +38,23 @@ public sealed class DesktopGame : IDisposable
         }
         UiSystem.Text = letters.GetAwaiter().GetResult();
         using var desktop = new DesktopGame(game, window, goesOn);
+        using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, desktop.OnEndAsked);
+        using PosixSignalRegistration terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, desktop.OnEndAsked);
         new GameLoop(window, game.Runtime) { Paused = desktop.OnPaused, Shown = desktop.OnShown }.Run();
         return 0;
     }
 
     public void Dispose() => sound?.Dispose();
+
+    /// <summary>
+    /// A key in the terminal or the end of the player's session closes the window, so that what still waits is saved. Who asks twice
+    /// ends the program at once.
+    /// </summary>
+    private void OnEndAsked(PosixSignalContext signal)
+    {
+        signal.Cancel = !window.CloseRequested;
+        window.RequestClose();
+    }
 
     private void OnPaused(bool paused)
     {

@@ -27,6 +27,7 @@ public static class StartupHooks
         GameAsset.ResetRuntimeState,
         ActionControl.ResetListeners,
         DefaultUserConfig.ResetRuntime,
+        ItemValueTableData.ResetRuntime,
         GameLoginSession.ResetRuntimeState,
         GameConfig.ResetRuntimeState,
         RuntimeTimeStartupState.Reset,

@@ -73,7 +73,7 @@ public sealed class GameSaver : Singleton<GameSaver>
         return !isSavingBlocked && lastSaveSucceeded;
     }
 
-    /// <summary>Copies the save over its backup.</summary>
+    /// <summary>Copies the save over its backup, beside the frame loop: reading a long game's back would make the first lobby stutter.</summary>
     public async Task<bool> BackupUserDataAsync()
     {
         if (isSavingBlocked) return false;
@@ -81,7 +81,7 @@ public sealed class GameSaver : Singleton<GameSaver>
         try
         {
             if (isSavingBlocked) return false;
-            ReadWrite.BackupUserData();
+            await Task.Run(ReadWrite.BackupUserData);
             return true;
         }
         catch (Exception exception)

@@ -25,6 +25,12 @@ public static class ServerTime
 
     public static void ResetRuntimeState() => OpenTimestamp = TemporaryOpenTimestamp;
 
+    /// <summary>Lets all cycles count from another moment; 0 and less change nothing.</summary>
+    public static void SetOpenTimestamp(long timestamp)
+    {
+        if (timestamp > 0) OpenTimestamp = timestamp;
+    }
+
     public static long GetUtcDayStartTimestamp(long timestamp) => DayCalendar.GetUtcDayStart(timestamp);
 
     public static long GetNextUtcDayStartTimestamp(long timestamp) => DayCalendar.GetUtcDayStart(timestamp) + DayCalendar.SecondsPerDay;
