@@ -21,6 +21,14 @@ public sealed class TextKeyCheckTests : IDisposable
         Assert.Contains(problems, problem => problem.Text.Contains("'timer:seconds'", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void A_field_for_a_key_holds_nothing_else()
+    {
+        Write("text/en/a.json", "{ \"story:1\": \"a\" }");
+        Write("tables/a.json", "{ \"PlotData\": [\n  { \"Name\": \"a\", \"listLine\": [{ \"dialogKey\": \"story:1\" }] },\n  { \"Name\": \"b\", \"listLine\": [{ \"dialogKey\": \"story.1\" }] }\n] }");
+        Assert.Equal(3, Assert.Single(new TextKeysExist().Find(content), problem => problem.File == "tables/a.json").Line);
+    }
+
     private void Write(string name, string text)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(content.PathOf(name))!);

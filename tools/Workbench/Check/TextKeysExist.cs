@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.Json;
 using System.Text.RegularExpressions;
 using HammerHatch.Core;
@@ -8,7 +9,7 @@ namespace HammerHatch.Workbench.Check;
 
 /// <summary>
 /// Every text that a table or the program asks for exists in English. Keys are known by their form: "subject:name", or
-/// "subject/name" for subjects that write theirs so.
+/// "subject/name" for subjects that write theirs so; a field that is marked as a key holds one whatever its form.
 /// </summary>
 public sealed partial class TextKeysExist : IContentCheck
 {
@@ -24,6 +25,10 @@ public sealed partial class TextKeysExist : IContentCheck
         foreach (ContentFile file in content.Files("tables", ".json").Concat(content.Files("config", ".json")))
             foreach ((string text, int line) in TextsIn(file.ReadBytes()))
                 if (IsKey(text) && !texts.Entries.ContainsKey(text)) yield return new DataProblem(file.Name, line, $"the text '{text}' does not exist");
+
+        foreach (DataAsset row in GameTables.Read(content).All)
+            foreach (string text in MarkedKeys(row))
+                if (!IsKey(text) && !texts.Entries.ContainsKey(text)) yield return row.Problem($"asks for the text '{text}', which does not exist");
 
         foreach (string text in ProgramTexts.OfGame())
         {
@@ -44,6 +49,18 @@ public sealed partial class TextKeysExist : IContentCheck
         foreach (TextEntry text in texts.Entries.Values)
             if (text.Key.EndsWith(Name, StringComparison.Ordinal) && describing.Contains(SubjectOf(text.Key)) && !texts.Entries.ContainsKey(text.Key[..^Name.Length] + Description))
                 yield return new DataProblem(text.File, text.Line, $"'{text.Key}' has no description beside it, as the others have");
+    }
+
+    /// <summary>What stands in the fields that are marked as keys, those of the lines within a row included.</summary>
+    private static IEnumerable<string> MarkedKeys(object row)
+    {
+        foreach (PropertyInfo field in row.GetType().GetProperties().Where(field => field.CanWrite))
+        {
+            object? value = field.GetValue(row);
+            if (value is string { Length: > 0 } text && field.IsDefined(typeof(LocalizationKeyAttribute))) yield return text;
+            if (value is not IEnumerable<object> lines) continue;
+            foreach (string key in lines.Where(line => line is not (null or string or DataAsset)).SelectMany(MarkedKeys)) yield return key;
+        }
     }
 
     private static string SubjectOf(string key) => key[..key.AsSpan().IndexOfAny(':', '/')];

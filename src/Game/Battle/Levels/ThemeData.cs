@@ -13,9 +13,11 @@ public sealed class ThemeData : DataAsset
     public string themeName { get; set; } = "";
 
     /// <summary>Text key of the name.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string displayKey { get; set; } = "";
 
     /// <summary>Text key of the description.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string descriptionKey { get; set; } = "";
 
     /// <summary>The ground on which battles are fought.</summary>

@@ -12,6 +12,7 @@ public sealed class BattleMountData : DataAsset
     public string battleMountName { get; set; } = "";
 
     /// <summary>Text key of its name.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string displayKey { get; set; } = "";
 
     public Rarity rarity { get; set; } = Rarity.Common;

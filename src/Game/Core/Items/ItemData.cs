@@ -50,9 +50,11 @@ public sealed class ItemData : DataAsset
     public Rarity rarity { get; set; } = Rarity.Common;
 
     /// <summary>Text key of the name.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string displayNameKey { get; set; } = "";
 
     /// <summary>Text key of the description.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string infoKey { get; set; } = "";
 
     /// <summary>Address of the icon.</summary>

@@ -6,8 +6,6 @@ namespace HammerHatch.Core;
 /// </summary>
 public static class ItemExpiry
 {
-    public const int SecondsPerDay = 86400;
-
     public static bool HasExpiry(ItemData? data) => data is { expiryPolicy: ItemExpiryPolicy.ExpireAfterDays, expiryDays: > 0 };
 
     /// <summary>Adds the stack of a gain; nothing for items that last.</summary>
@@ -15,7 +13,7 @@ public static class ItemExpiry
     {
         if (count < 1 || !HasExpiry(data)) return;
         if (record.dictItemExpiryStacks.GetValueOrDefault(data.itemName) is not { } stacks) record.dictItemExpiryStacks[data.itemName] = stacks = [];
-        stacks.Add(new ItemExpiryStack { count = count, expireAtTimestamp = now + (long)data.expiryDays * SecondsPerDay });
+        stacks.Add(new ItemExpiryStack { count = count, expireAtTimestamp = now + (long)data.expiryDays * DayCalendar.SecondsPerDay });
         Sort(stacks);
     }
 

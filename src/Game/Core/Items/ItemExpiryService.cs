@@ -3,7 +3,7 @@ namespace HammerHatch.Core;
 /// <summary>What pages ask about items that expire. The rules stand in <see cref="ItemExpiry"/>.</summary>
 public static class ItemExpiryService
 {
-    public const int SECONDS_PER_DAY = ItemExpiry.SecondsPerDay;
+    public const int SECONDS_PER_DAY = DayCalendar.SecondsPerDay;
 
     public static bool CheckHasExpiry(ItemData? data) => ItemExpiry.HasExpiry(data);
 

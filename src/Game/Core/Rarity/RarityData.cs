@@ -12,6 +12,7 @@ public sealed class RarityData : DataAsset
     public Rarity rarity { get; set; } = Rarity.Common;
 
     /// <summary>Text key of the shown name.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string displayKey { get; set; } = "";
 }
 

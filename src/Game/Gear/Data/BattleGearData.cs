@@ -16,6 +16,7 @@ public sealed partial class BattleGearData : DataAsset
     public string battleGearName { get; set; } = "";
 
     /// <summary>Text key of the shown name.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string displayKey { get; set; } = "";
 
     /// <summary>Kind of gear.</summary>

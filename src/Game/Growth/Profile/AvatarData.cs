@@ -14,6 +14,7 @@ public sealed class AvatarData : DataAsset
     }
 
     /// <summary>Text key of its name.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string displayKey { get; set; } = "";
 
     /// <summary>Address of its picture.</summary>

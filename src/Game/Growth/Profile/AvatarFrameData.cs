@@ -14,9 +14,11 @@ public sealed class AvatarFrameData : DataAsset
     }
 
     /// <summary>Text key of its name.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string displayKey { get; set; } = "";
 
     /// <summary>Text key of what it takes to get it.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string unlockConditionDescription { get; set; } = "";
 
     /// <summary>Chapter of the campaign level that brings it; 0 for none.</summary>

@@ -16,6 +16,7 @@ public enum PlotViewType
 public sealed class PlotLine
 {
     /// <summary>Key of the name above the line.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string speakerNameKey { get; set; } = "";
 
     /// <summary>Drawing of who speaks.</summary>
@@ -25,6 +26,7 @@ public sealed class PlotLine
     public bool isLeft { get; set; } = true;
 
     /// <summary>Key of what is said; "{0}" stands for the player's name.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string dialogKey { get; set; } = "";
 
     /// <summary>A figure that walks off to the right meanwhile; "" for none.</summary>

@@ -13,6 +13,7 @@ public sealed class TutStep
     public bool mirrored { get; set; }
 
     /// <summary>Key of what is said beside it; "" for the hand alone.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string textKey { get; set; } = "";
 
     /// <summary>The step ends with this action instead of with the tap.</summary>
@@ -35,6 +36,7 @@ public sealed class TutData : DataAsset
     public string tutName => Name;
 
     /// <summary>Key of the name of who explains.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string speakerNameKey { get; set; } = "speaker:marl";
 
     /// <summary>Drawing of who explains.</summary>

@@ -35,6 +35,7 @@ public sealed class IAPData : DataAsset
     public AssetReference icon { get; set; }
 
     /// <summary>Key of the name that the test shop shows.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string displayNameKey { get; set; } = "";
 
     /// <summary>Items that the product is listed with. A purchase does not grant them: each offer gives its own goods.</summary>

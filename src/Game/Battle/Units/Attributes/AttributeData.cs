@@ -13,15 +13,18 @@ public sealed class AttributeData : DataAsset
     public AttributeType attributeType { get; set; }
 
     /// <summary>Text key of the shown name.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string displayName { get; set; } = "";
 
     /// <summary>Whether the value is put into the text of <see cref="dynamicValueKey"/>.</summary>
     public bool useDynamicValueFormat { get; set; }
 
     /// <summary>Text key with the value as {0}.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string dynamicValueKey { get; set; } = "";
 
     /// <summary>Text key of the description.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string desc { get; set; } = "";
 
     /// <summary>Address of the icon.</summary>

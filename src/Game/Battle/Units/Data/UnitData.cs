@@ -12,6 +12,7 @@ public sealed partial class UnitData : DataAsset
     public string unitName { get; set; } = "";
 
     /// <summary>Text key of the shown name.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string displayKey { get; set; } = "";
 
     /// <summary>Address of the icon.</summary>

@@ -1,3 +1,4 @@
+using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Battle.Weapons;
@@ -72,9 +73,11 @@ public sealed class PetSkillData : DataAsset
     public string skillId { get; set; } = "";
 
     /// <summary>Text key of its name.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string displayNameKey { get; set; } = "";
 
     /// <summary>Text key of what it does.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string descriptionKey { get; set; } = "";
 
     public PetSkillMode mode { get; set; }

@@ -61,6 +61,7 @@ public sealed class BattleSpellData : DataAsset
     public string spellName { get; set; } = "";
 
     /// <summary>Text key of its name.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
     public string displayKey { get; set; } = "";
 
     /// <summary>Address of the icon.</summary>
