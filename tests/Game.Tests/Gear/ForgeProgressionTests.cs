@@ -18,6 +18,16 @@ public class ForgeProgressionTests
     }
 
     [Fact]
+    public void The_whole_way_costs_what_a_player_earns_in_its_time()
+    {
+        int[] levels = [.. Enumerable.Range(GearRarityProgression.MinLevel, GearRarityProgression.MaxLevel - 1)];
+        Assert.Equal(GearRarityProgression.FirstUpgradeCoinCost, GearRarityProgression.GetUpgradeCoinCost(1));
+        Assert.InRange(levels.Sum(GearRarityProgression.GetUpgradeCoinCost) / (double)GearRarityProgression.TargetTotalCoinCost, 0.999, 1.001);
+        Assert.All(levels[1..], level => Assert.InRange(GearRarityProgression.GetUpgradeDurationSeconds(level),
+            GearRarityProgression.MinimumUpgradeDurationSeconds, GearRarityProgression.MaximumUpgradeDurationSeconds));
+    }
+
+    [Fact]
     public void Shown_chances_add_up_to_a_hundred()
     {
         for (int level = 1; level <= GearRarityProgression.MaxLevel; level++)

@@ -46,7 +46,7 @@ public class GrowTrackTests
         Assert.Equal(new GrowAttributeTotals(20, 20, 0), record.settledAttributeTotals);
         Assert.Equal(new GrowAttributeTotals(40, 40, 0), record.pendingAdAttributeTotals);
         Assert.Equal(new GrowAttributeTotals(40, 40, 0), GrowRules.TotalsOf(record));
-        Assert.Equal(int.MaxValue, GrowRules.StageBonusOf(214748365));
+        Assert.Equal(int.MaxValue, GrowRules.GetStageBonusPercent(214748365));
     }
 }
 

@@ -1,8 +1,19 @@
 namespace HammerHatch.Gear;
 
-// What each level of the anvil costs and gives. The costs suit a player who earns 60 coins a minute and reaches the end in 150 days.
+// What each level of the anvil costs and gives.
 public static partial class GearRarityProgression
 {
+    // The player whom the costs suit: he earns this much, and reaches the end after so many days.
+    public const int TargetAccumulationDays = 150;
+    public const int TargetCoinProductionPerMinute = 60;
+    public const int TargetTotalCoinCost = TargetAccumulationDays * 24 * 60 * TargetCoinProductionPerMinute;
+
+    /// <summary>Seconds that a step takes at least, if it takes any.</summary>
+    public const int MinimumUpgradeDurationSeconds = 180;
+
+    /// <summary>Seconds that a step takes at most.</summary>
+    public const int MaximumUpgradeDurationSeconds = 78300;
+
     /// <summary>Coins from level n to n + 1, at n - 1.</summary>
     private static readonly int[] CoinCostByCurrentLevel =
     [

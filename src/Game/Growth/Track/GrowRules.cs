@@ -8,29 +8,29 @@ namespace HammerHatch.Growth;
 /// </summary>
 public static class GrowRules
 {
-    public const int MinLevel = 1, MaxLevel = 20, ExperiencePerLevel = 100;
+    public const int MinGrowLevel = 1, MaxGrowLevel = 20, ExperiencePerLevel = 100;
 
     /// <summary>Percent.</summary>
-    public const int RewardValue = 2, StageBonusPercent = 10;
+    public const int RewardValue = 2, StageAttributeBonusPercent = 10;
 
-    public static bool IsAdLevel(int turn, int level) => turn >= 2 && level is >= MinLevel and <= MaxLevel;
+    public static bool IsAdLevel(int turn, int level) => turn >= 2 && level is >= MinGrowLevel and <= MaxGrowLevel;
 
-    public static (AttributeType Free, AttributeType Ad1, AttributeType Ad2) RewardsOf(int level) =>
+    public static (AttributeType Free, AttributeType Ad1, AttributeType Ad2) GetRewardAttributes(int level) =>
         Math.Max(1, level) % 2 == 1 ? (AttributeType.Health, AttributeType.Damage, AttributeType.Health) : (AttributeType.Damage, AttributeType.Health, AttributeType.Damage);
 
     /// <summary>What all finished turns add, in percent.</summary>
-    public static int StageBonusOf(int turn)
+    public static int GetStageBonusPercent(int turn)
     {
         int finished = Math.Max(1, turn) - 1;
-        return finished >= int.MaxValue / StageBonusPercent ? int.MaxValue : finished * StageBonusPercent;
+        return finished >= int.MaxValue / StageAttributeBonusPercent ? int.MaxValue : finished * StageAttributeBonusPercent;
     }
 
     /// <summary>Everything that counts now. What was left unwatched in earlier turns does not.</summary>
     public static GrowAttributeTotals TotalsOf(UserGrow record)
     {
-        int bonus = StageBonusOf(record.growTurn);
+        int bonus = GetStageBonusPercent(record.growTurn);
         GrowAttributeTotals totals = record.settledAttributeTotals.Add(new GrowAttributeTotals(bonus, bonus, 0));
-        foreach (int level in record.claimedFreeLevels) totals = totals.Add(RewardsOf(level).Free, RewardValue);
+        foreach (int level in record.claimedFreeLevels) totals = totals.Add(GetRewardAttributes(level).Free, RewardValue);
         foreach (int level in record.watchedAdLevels)
             if (IsAdLevel(record.growTurn, level)) totals = AddAd(totals, level);
         return totals;
@@ -39,22 +39,22 @@ public static class GrowRules
     /// <summary>Experience climbs levels; what remains at the top is lost.</summary>
     public static void AddExperience(UserGrow record, int amount)
     {
-        long experience = record.growLevel < MaxLevel ? (long)record.growExperience + amount : 0;
-        while (record.growLevel < MaxLevel && experience >= ExperiencePerLevel)
+        long experience = record.growLevel < MaxGrowLevel ? (long)record.growExperience + amount : 0;
+        while (record.growLevel < MaxGrowLevel && experience >= ExperiencePerLevel)
         {
             record.growLevel++;
             experience -= ExperiencePerLevel;
         }
-        record.growExperience = record.growLevel < MaxLevel ? (int)experience : 0;
+        record.growExperience = record.growLevel < MaxGrowLevel ? (int)experience : 0;
     }
 
     /// <summary>Settles the turn and begins the next one. Free rewards count whether they were taken or not; films only when seen or skipped.</summary>
     public static void Reincarnate(UserGrow record)
     {
         GrowAttributeTotals settled = default, pending = default;
-        for (int level = MinLevel; level <= MaxLevel; level++)
+        for (int level = MinGrowLevel; level <= MaxGrowLevel; level++)
         {
-            settled = settled.Add(RewardsOf(level).Free, RewardValue);
+            settled = settled.Add(GetRewardAttributes(level).Free, RewardValue);
             if (!IsAdLevel(record.growTurn, level)) continue;
             if (record.HasAdSkip || record.watchedAdLevels.Contains(level)) settled = AddAd(settled, level);
             else pending = AddAd(pending, level);
@@ -62,7 +62,7 @@ public static class GrowRules
         record.settledAttributeTotals = record.settledAttributeTotals.Add(settled);
         record.pendingAdAttributeTotals = record.pendingAdAttributeTotals.Add(pending);
         record.growTurn = record.growTurn == int.MaxValue ? record.growTurn : record.growTurn + 1;
-        record.growLevel = MinLevel;
+        record.growLevel = MinGrowLevel;
         record.growExperience = 0;
         record.claimedFreeLevels.Clear();
         record.watchedAdLevels.Clear();
@@ -71,7 +71,7 @@ public static class GrowRules
 
     private static GrowAttributeTotals AddAd(GrowAttributeTotals totals, int level)
     {
-        (_, AttributeType first, AttributeType second) = RewardsOf(level);
+        (_, AttributeType first, AttributeType second) = GetRewardAttributes(level);
         return totals.Add(first, RewardValue).Add(second, RewardValue);
     }
 }

@@ -7,9 +7,9 @@ namespace HammerHatch.Growth;
 /// <summary>This part: what can be asked.</summary>
 public partial class GrowSystem
 {
-    public static int GetMaxLevel(int turn) => GrowRules.MaxLevel;
+    public static int GetMaxLevel(int turn) => GrowRules.MaxGrowLevel;
 
-    public static int GetCharacterMaxLevel(int turn) => GrowRules.MaxLevel;
+    public static int GetCharacterMaxLevel(int turn) => GrowRules.MaxGrowLevel;
 
     /// <summary>Every how many levels there is a film: 0 for none.</summary>
     public static int GetAdInterval(int turn) => turn >= 2 ? 1 : 0;
@@ -35,16 +35,16 @@ public partial class GrowSystem
 
     public bool HasAdSkipForCurrentTurn => Valid().HasAdSkip;
 
-    public bool CanReincarnate => Valid().growLevel == GrowRules.MaxLevel;
+    public bool CanReincarnate => Valid().growLevel == GrowRules.MaxGrowLevel;
 
     /// <summary>The hero has come to a level of this turn.</summary>
     public bool CanClaim(int turn, int level) =>
-        Valid() is var record && turn == record.growTurn && level >= GrowRules.MinLevel && level <= record.growLevel;
+        Valid() is var record && turn == record.growTurn && level >= GrowRules.MinGrowLevel && level <= record.growLevel;
 
     public bool CanClaimAnyFreeReward()
     {
         UserGrow record = Valid();
-        for (int level = GrowRules.MinLevel; level <= record.growLevel; level++)
+        for (int level = GrowRules.MinGrowLevel; level <= record.growLevel; level++)
             if (!record.claimedFreeLevels.Contains(level)) return true;
         return false;
     }
@@ -62,7 +62,7 @@ public partial class GrowSystem
         UserGrow record = Valid();
         bool isCurrent = turn == record.growTurn, hasAd = GrowRules.IsAdLevel(turn, level);
         bool isFreeClaimed = isCurrent && record.claimedFreeLevels.Contains(level), isAdClaimed = isCurrent && hasAd && record.watchedAdLevels.Contains(level);
-        (AttributeType free, AttributeType ad1, AttributeType ad2) = GrowRules.RewardsOf(level);
+        (AttributeType free, AttributeType ad1, AttributeType ad2) = GrowRules.GetRewardAttributes(level);
         return new GrowNodeState
         {
             turn = turn, level = level, isReached = isCurrent && record.growLevel >= level, hasAdReward = hasAd, isFreeClaimed = isFreeClaimed, isAdClaimed = isAdClaimed,

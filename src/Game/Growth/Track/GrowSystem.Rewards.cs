@@ -18,7 +18,7 @@ public partial class GrowSystem
         if (!CanClaim(turn, level) || userdata.claimedFreeLevels.Contains(level)) return false;
         userdata.claimedFreeLevels.Add(level);
         NotifyChangedAndSave();
-        NotifyRewardClaimed(1, GrowRules.RewardsOf(level).Free, AttributeType.Damage);
+        NotifyRewardClaimed(1, GrowRules.GetRewardAttributes(level).Free, AttributeType.Damage);
         return true;
     }
 
@@ -85,8 +85,8 @@ public partial class GrowSystem
     public void DebugAddLevel()
     {
         UserGrow record = Valid();
-        if (record.growLevel >= GrowRules.MaxLevel) return;
-        if (++record.growLevel == GrowRules.MaxLevel) record.growExperience = 0;
+        if (record.growLevel >= GrowRules.MaxGrowLevel) return;
+        if (++record.growLevel == GrowRules.MaxGrowLevel) record.growExperience = 0;
         NotifyChangedAndSave();
     }
 
@@ -96,7 +96,7 @@ public partial class GrowSystem
         if (turn != userdata.growTurn || userdata.watchedAdLevels.Contains(level)) return;
         userdata.watchedAdLevels.Add(level);
         NotifyChangedAndSave();
-        (_, AttributeType first, AttributeType second) = GrowRules.RewardsOf(level);
+        (_, AttributeType first, AttributeType second) = GrowRules.GetRewardAttributes(level);
         NotifyRewardClaimed(2, first, second);
     }
 

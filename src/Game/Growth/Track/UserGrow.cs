@@ -14,7 +14,7 @@ public sealed class UserGrow
     public int growTurn { get; set; } = 1;
 
     [JsonPropertyName("characterLevel")]
-    public int growLevel { get; set; } = GrowRules.MinLevel;
+    public int growLevel { get; set; } = GrowRules.MinGrowLevel;
 
     /// <summary>Within the level.</summary>
     [JsonPropertyName("characterExperience")]
@@ -45,8 +45,8 @@ public sealed class UserGrow
     {
         bool isMigrated = Migrate();
         growTurn = Math.Max(1, growTurn);
-        growLevel = Math.Clamp(growLevel, GrowRules.MinLevel, GrowRules.MaxLevel);
-        growExperience = growLevel < GrowRules.MaxLevel ? Math.Clamp(growExperience, 0, GrowRules.ExperiencePerLevel - 1) : 0;
+        growLevel = Math.Clamp(growLevel, GrowRules.MinGrowLevel, GrowRules.MaxGrowLevel);
+        growExperience = growLevel < GrowRules.MaxGrowLevel ? Math.Clamp(growExperience, 0, GrowRules.ExperiencePerLevel - 1) : 0;
         settledAttributeTotals = settledAttributeTotals.EnsureNonNegative();
         pendingAdAttributeTotals = pendingAdAttributeTotals.EnsureNonNegative();
         if (hasPermanentAdSkip || adSkipTurn != growTurn) adSkipTurn = 0;
@@ -62,7 +62,7 @@ public sealed class UserGrow
         {
             case <= 1:
                 // Practice was another game then.
-                (growTurn, growLevel, growExperience, adSkipTurn) = (1, GrowRules.MinLevel, 0, 0);
+                (growTurn, growLevel, growExperience, adSkipTurn) = (1, GrowRules.MinGrowLevel, 0, 0);
                 (claimedFreeLevels, watchedAdLevels) = ([], []);
                 settledAttributeTotals = pendingAdAttributeTotals = default;
                 break;
@@ -94,7 +94,7 @@ public sealed class UserGrow
     private void RemoveInvalidAndDuplicateLevels(List<int> levels, bool isForAds)
     {
         for (int i = levels.Count - 1; i >= 0; i--)
-            if (levels[i] is < GrowRules.MinLevel or > GrowRules.MaxLevel || isForAds && !GrowRules.IsAdLevel(growTurn, levels[i]) || levels.IndexOf(levels[i], i + 1) >= 0)
+            if (levels[i] is < GrowRules.MinGrowLevel or > GrowRules.MaxGrowLevel || isForAds && !GrowRules.IsAdLevel(growTurn, levels[i]) || levels.IndexOf(levels[i], i + 1) >= 0)
                 levels.RemoveAt(i);
     }
 }
