@@ -81,6 +81,8 @@ public sealed partial class GearSystem
         better.Sort(static (left, right) => left.gearData.gearType.CompareTo(right.gearData.gearType));
         foreach (GearStorageEntry entry in better) userdata.GetLoadout(tab).Equip(entry.gearData.gearType, entry.userGear.instanceId);
         LoadoutVersion++;
+        // Without this the anvil could hold the player again later.
+        if (tab == GearTab.Unit) CheckStarterLoadoutComplete();
         EventManager.TriggerEvent(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, new GearLoadoutChangedArgs
         {
             tab = tab,

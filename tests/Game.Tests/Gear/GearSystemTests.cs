@@ -3,6 +3,7 @@ using HammerHatch.Core;
 using HammerHatch.Economy;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Gear;
+using HammerHatch.Home;
 
 namespace HammerHatch.Game.Tests.Gear;
 
@@ -51,6 +52,20 @@ public sealed class GearSystemTests : GearGame
         Assert.Equal((2, ring, helmet), (count, Worn(BattleGearType.Ring), Worn(BattleGearType.Helmet)));
         Assert.Equal(["Unit Helmet+Ring seen", "save loadout"], TakeHeard());
         Assert.False(Gear.CanQuickEquip(GearTab.Unit));
+    }
+
+    /// <summary>Whoever filled the last place in this way was held at the anvil again when one became empty.</summary>
+    [Fact]
+    public void The_first_set_is_complete_however_it_was_put_on()
+    {
+        Scenes.Create("queue").Add<SequenceTaskSystem>();
+        ForgeStarterPieces();
+        Record.hasQueuedStarterLoadoutCompleteSequence = false;
+        Assert.True(Gear.TryUnequipGear(GearTab.Unit, BattleGearType.Ring));
+        Assert.True(GearSystem.IsStarterForgeNavigationLocked());
+        Assert.True(Gear.TryQuickEquip(GearTab.Unit, out _));
+        Assert.True(Gear.TryUnequipGear(GearTab.Unit, BattleGearType.Ring));
+        Assert.False(GearSystem.IsStarterForgeNavigationLocked());
     }
 
     [Fact]
