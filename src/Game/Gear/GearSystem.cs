@@ -82,7 +82,11 @@ public sealed partial class GearSystem : Singleton<GearSystem>
     public void OpenGearMerge(GearTab tab) => PopupControl.OpenInternal(new PopupGearMergeArgs { popupName = PopupGearMergeName, tab = tab });
 
     /// <summary>Lets the player decide about a forged piece.</summary>
-    public void OpenGearComparison(string? offerId) => OpenComparison(offerId, new PopupGearComparisonArgs { offerId = offerId ?? "" });
+    /// <param name="offerId">The piece.</param>
+    /// <param name="shown">Called when the comparison stands.</param>
+    /// <param name="decided">Called when it is gone.</param>
+    public void OpenGearComparison(string? offerId, Action? shown = null, Action? decided = null) =>
+        OpenComparison(offerId, new PopupGearComparisonArgs { offerId = offerId ?? "", onOpened = shown, callback = decided });
 
     public void OpenEquippedGearDetails(string? instanceId) => OpenComparison(instanceId, new PopupGearComparisonArgs { equippedInstanceId = instanceId ?? "" });
 

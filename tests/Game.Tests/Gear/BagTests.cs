@@ -1,4 +1,5 @@
 using HammerHatch.Core;
+using HammerHatch.Engine.Runtime;
 using HammerHatch.Game.Tests.Home;
 using HammerHatch.Gear;
 using HammerHatch.Modes;
@@ -64,6 +65,19 @@ public sealed class BagTests
     }
 
     [Fact]
+    public void A_second_tap_does_not_take_the_new_piece_off_again()
+    {
+        using HomeGame home = Open(("weapon_b_0002", Rarity.Rare, 1));
+        home.Tap("ui_gear_bag/list/content/cell");
+        home.Tap("btn_compare", 60);
+        home.Tap("btn_wear", 1);
+        home.Tap("btn_wear", 60);
+        Assert.Equal("battle_gear_weapon_b_0002", Gear.BuildBattleGearRuntimeSnapshot().unitLoadout.GetGearName(BattleGearType.Weapon));
+        home.Tap("btn_wear", 60);
+        Assert.Equal("battle_gear_weapon_b_0001", Gear.BuildBattleGearRuntimeSnapshot().unitLoadout.GetGearName(BattleGearType.Weapon));
+    }
+
+    [Fact]
     public void A_better_piece_is_not_sold_by_a_slip()
     {
         using HomeGame home = Open(("weapon_b_0002", Rarity.Rare, 1));
@@ -71,6 +85,10 @@ public sealed class BagTests
         home.Tap("btn_compare", 60);
         home.Tap("btn_sell");
         Assert.Equal(1, Gear.GetStorageCount());
+        home.Hand.Type("", InputKeys.Escape);
+        Assert.False(home.Shows("btn_sell_anyway"));
+        Assert.True(home.Shows("btn_sell"));
+        home.Tap("btn_sell");
         home.Tap("warning/panel/btn_keep");
         home.Tap("btn_sell");
         home.Tap("btn_sell_anyway", 60);

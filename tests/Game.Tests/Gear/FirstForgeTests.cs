@@ -70,6 +70,27 @@ public sealed class FirstForgeTests
         Assert.Equal(1, GearSystem.Instance.GetForgeHammerCount());
     }
 
+    /// <summary>The anvil slept on after an old offer was sold, and the count stayed red.</summary>
+    [Fact]
+    public void A_sold_offer_wakes_the_anvil()
+    {
+        using var home = new HomeGame(completedLevels: 12, () =>
+        {
+            CampaignSystem.userdata.hasCompletedFirstDefeat = true;
+            GearSystem.userdata.starterForgeGrantedTypeMask = UserGear.StarterForgeGuaranteeAllTypeMask;
+            GearSystem.userdata.hasQueuedStarterLoadoutCompleteSequence = true;
+        });
+        ItemControl.GainItem(ItemConstant.CURRENCY_HAMMER, 50);
+        UserGearArgs? offer;
+        while (GearSystem.Instance.TryForgeRandomGear(out offer) && !AllBattleGear.dictData![offer.gearName!].IsWeapon) GearSystem.Instance.TrySellPendingForgeOffer(offer.instanceId, out _);
+        home.Tap("tab_gear");
+        Assert.True(home.Shows("asleep"));
+        home.Tap("btn_forge");
+        home.Tap("btn_sell", 60);
+        Assert.False(PopupControl.HasActivePopup);
+        Assert.True(home.Shows("awake"));
+    }
+
     /// <summary>Taps the anvil and answers what lies on it.</summary>
     private static string Forge(PlayedGame game)
     {

@@ -65,9 +65,12 @@ internal static class GearKit
     {
         Image rays = parent.Icon(name, "fx_summon_rays", x, y, radius * 2);
         rays.Color = color;
-        rays.Object.Add(new SlowTurn());
+        rays.Object.Add(new Turning { DegreesPerSecond = 12 });
         return rays;
     }
+
+    /// <summary>Colour of a rarity as light.</summary>
+    public static Rgba LightOf(Rarity rarity) => UtilityColor.TryGetInstance(out UtilityColor? colors) ? colors.GetRarityColor(rarity) : Rgba.White;
 
     /// <summary>Colour of a rarity's name on parchment.</summary>
     public static Rgba NameColor(Rarity rarity) => rarity switch

@@ -45,13 +45,16 @@ public abstract class PopupBase : Component
     /// <summary>Shows the popup for a request. Popups call this first in their own, and then read their own kind of arguments.</summary>
     public virtual void OnOpen(PopupArgs? args) => Open(args);
 
-    /// <summary>Asks it to close: buttons, a touch beside it, the Escape key. Ignored while it is closing already.</summary>
+    /// <summary>Asks it to close. Ignored while it is closing already.</summary>
     public virtual void OnClose()
     {
         if (isClosing) return;
         if (closeAnimator.Exists() && closeAnimator.IsActiveAndEnabled && closeAnimator.HasState(CloseStateHash)) CloseAfterMotion(closeAnimator).Forget();
         else Close();
     }
+
+    /// <summary>The Escape key was pressed while it was the topmost; not called where <see cref="ClosesByEscape"/> says no.</summary>
+    public virtual void OnEscape() => OnClose();
 
     /// <summary>Called when it has closed, before the request completes.</summary>
     public virtual void OnClosed() { }

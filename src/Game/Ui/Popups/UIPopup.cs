@@ -66,7 +66,7 @@ public sealed partial class UIPopup : Component, IFrameUpdate
     {
         if ((EngineRuntime.Current.Input.Keys & InputKeys.Escape) == 0 || UiSystem.KeysTaken || UIMessage.IsShowing) return;
         if (ActingSystem.TryGetInstance(out ActingSystem? acting) && acting.IsActing) return;
-        if (TopPopup() is { ClosesByEscape: true } popup) popup.OnClose();
+        if (TopPopup() is { ClosesByEscape: true } popup) popup.OnEscape();
     }
 
     private PopupBase? TopPopup() => TopIn(AboveHeaderRoot) ?? TopIn(ActiveRoot);

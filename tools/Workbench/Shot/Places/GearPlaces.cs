@@ -68,6 +68,14 @@ internal sealed class GearPlace : IShotPlace
     public void Go(ShotGame game, string[] args)
     {
         GearStock.GoToAnvil(game);
+        // "gear stroke weapon_d_0002": with another weapon in his hand.
+        if (Array.Find(args, word => word.StartsWith("weapon_", StringComparison.Ordinal)) is { } weapon)
+        {
+            GearSystem.Instance.TryEquipGear(GearTab.Unit, GearSystem.userdata.storage.AddGear("battle_gear_" + weapon, Rarity.Rare, 100, null)!.instanceId);
+            game.Wait(4);
+        }
+        // After months, when rare pieces come off the anvil.
+        if (args.Contains("late")) GearSystem.userdata.forgeRarityLevel = GearRarityProgression.MaxLevel;
         if (args.Contains("stroke")) game.Tap("btn_forge");
     }
 }
@@ -110,7 +118,7 @@ internal sealed class GearComparePlace : IShotPlace
     public void Go(ShotGame game, string[] args)
     {
         GearStock.Offer(game, "weapon_f_0002", Rarity.Rare, 2);
-        if (args.Contains("worn")) game.Press("btn_wear");
+        if (args.Contains("worn")) game.Tap("btn_wear");
         if (args.Contains("sell")) game.Press("btn_sell");
     }
 }

@@ -14,7 +14,10 @@ namespace HammerHatch.Gear;
 /// <summary>Builds the anvil's page.</summary>
 internal static class AnvilTemplates
 {
-    private const float AnvilX = 700, AnvilFoot = 1222, AnvilUnit = 0.92f, AnvilTop = 972;
+    /// <summary>Pixels from the page's upper left corner: the anvil's face, and the middle of the iron on it.</summary>
+    public const float AnvilTop = 972, IronX = AnvilX - 57;
+
+    private const float AnvilX = 700, AnvilFoot = 1222, AnvilUnit = 0.92f;
 
     private static readonly (BattleGearType Type, string Shadow)[] Places =
     [
@@ -27,6 +30,7 @@ internal static class AnvilTemplates
         UIGear? page = null;
         SceneObject root = FrameKit.Screen(UIGear.Address);
         (Animator anvil, SceneObject awake, SceneObject asleep) = Anvil(root);
+        ForgedPiece forged = ForgedPiece.AddTo(root);
 
         SceneObject stats = root.Entrance("btn_stats", "icon_attribute_damage", "gear:stats", 92, 200, 128, () => page!.OnButtonStats()).Object.Parent!;
         SceneObject stable = root.Entrance("btn_mount", "icon_feature_mount", "gear:stable", 968, 200, 128, () => page!.OnButtonTabMount()).Object;
@@ -52,7 +56,7 @@ internal static class AnvilTemplates
         page = root.Add(new UIGear
         {
             gearSlotContent = bench, forgeAnimator = anvil, textForgeHammerCount = hammers, mountTab = stable, objMountLock = stableLock, objMountSlotLock = noMount.Object, statsTab = stats,
-            forgeUpgradeReveal = reveal, objUpgradeRunning = running, chaMove = awake, chaDontMove = asleep,
+            forgeUpgradeReveal = reveal, objUpgradeRunning = running, chaMove = awake, chaDontMove = asleep, forgedPiece = forged,
         });
         // After the page, which tells it what to wait for.
         root.Add(reveal);

@@ -20,7 +20,7 @@ public sealed class GearForgeAnimationHandler : Component
     public static readonly int IdleStateHash = Animator.HashOf(IdleStateName);
     public static readonly int PlayStateHash = Animator.HashOf(PlayStateName);
 
-    private Action? onPlayCompleted;
+    private Action? onPlayCompleted, onStruck;
     private bool hasLoggedConfigurationError;
 
     public Animator? targetAnimator { get; private set; }
@@ -45,10 +45,12 @@ public sealed class GearForgeAnimationHandler : Component
     /// <summary>Strikes once. False where it cannot, or while a stroke runs.</summary>
     /// <param name="completed">Called when the stroke is over, unless it is broken off.</param>
     /// <param name="speed">1 for the clip's own.</param>
-    public bool Play(Action? completed, float speed = 1)
+    /// <param name="struck">Called at the blow.</param>
+    public bool Play(Action? completed, float speed = 1, Action? struck = null)
     {
         if (IsPlaying || !TryResolveState(PlayStateHash, PlayStateName)) return false;
         onPlayCompleted = completed;
+        onStruck = struck;
         IsPlaying = true;
         targetAnimator!.Speed = speed;
         targetAnimator.Play(PlayStateHash);
@@ -70,6 +72,7 @@ public sealed class GearForgeAnimationHandler : Component
         }
         Burst(primaryParticleRoot);
         Burst(secondaryParticleRoot);
+        onStruck?.Invoke();
     }
 
     /// <summary>Called by the clip, by name, at its end.</summary>
@@ -86,7 +89,7 @@ public sealed class GearForgeAnimationHandler : Component
 
     public void ClearPlaybackState()
     {
-        onPlayCompleted = null;
+        onPlayCompleted = onStruck = null;
         IsPlaying = false;
     }
 

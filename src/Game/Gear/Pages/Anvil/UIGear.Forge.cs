@@ -1,4 +1,5 @@
-using HammerHatch.Battle.Units;
+using System.Diagnostics.CodeAnalysis;
+using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
@@ -19,6 +20,7 @@ public sealed partial class UIGear
     /// <summary>Seconds without a stroke after which a row is over.</summary>
     private const float LongestBreak = 6;
 
+    private readonly ForgingHero hero = new();
     private GearForgeAnimationHandler? forgeAnimationHandler;
     private bool isForgeRequestRunning;
     private string pendingForgedGearInstanceId = "";
@@ -28,7 +30,7 @@ public sealed partial class UIGear
     /// <summary>Forges a piece, or shows the one that waits.</summary>
     public void OnButtonForgeGear()
     {
-        if (isForgeRequestRunning || !GearSystem.TryGetInstance(out GearSystem? system) || !system.TryForgeRandomGear(out UserGearArgs? forged, out bool resumed)) return;
+        if (isForgeRequestRunning || !GearSystem.TryGetInstance(out GearSystem? system) || !TryForge(system, out UserGearArgs? forged, out bool resumed)) return;
         TutSystem.HideFingerHint();
         if (string.IsNullOrEmpty(forged.instanceId))
         {
@@ -37,14 +39,30 @@ public sealed partial class UIGear
         }
         if (resumed)
         {
-            system.OpenGearComparison(forged.instanceId);
+            system.OpenGearComparison(forged.instanceId, decided: OnDecided);
             return;
         }
         isForgeRequestRunning = true;
         pendingForgedGearInstanceId = forged.instanceId;
         ResolveForgeAnimationHandler();
-        if (forgeAnimationHandler == null || !forgeAnimationHandler.Play(OnForgeAnimationCompleted, NextSpeed())) OnForgeAnimationCompleted();
-        else if (BattleUnitControl.PlayerUnit is UnitObjectPlayer hero && hero.Exists()) hero.animationHandler?.PlayAttack();
+        float speed = NextSpeed();
+        if (forgeAnimationHandler?.Play(OnForgeAnimationCompleted, speed, () => ShowForged(forged)) == true) hero.Strike(speed);
+        else OnForgeAnimationCompleted();
+    }
+
+    private bool TryForge(GearSystem system, [NotNullWhen(true)] out UserGearArgs? forged, out bool resumed)
+    {
+        // The hammer that is spent now must not send the anvil to sleep before the blow.
+        isForgeRequestRunning = true;
+        try { return system.TryForgeRandomGear(out forged, out resumed); }
+        finally { isForgeRequestRunning = false; }
+    }
+
+    /// <summary>The glowing iron has become something.</summary>
+    private void ShowForged(UserGearArgs forged)
+    {
+        if (chaMove != null) chaMove.Active = false;
+        if (AllBattleGear.dictData?.GetValueOrDefault(forged.gearName!) is { } data) forgedPiece?.Show(data, forged.rarity);
     }
 
     private void OnForgeAnimationCompleted()
@@ -52,15 +70,27 @@ public sealed partial class UIGear
         string forged = pendingForgedGearInstanceId;
         pendingForgedGearInstanceId = "";
         isForgeRequestRunning = false;
+        hero.Rest();
         if (forged.Length == 0 || !GearSystem.TryGetInstance(out GearSystem? system)) return;
-        if (Assets.AudioManager.TryGetInstance(out Assets.AudioManager? audio)) audio.PlaySFX(DoneSound);
-        system.OpenGearComparison(forged);
+        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(DoneSound);
+        // The comparison takes the piece over where it hangs.
+        system.OpenGearComparison(forged, () => forgedPiece?.HandOver(), OnDecided);
+    }
+
+    /// <summary>The anvil is free again.</summary>
+    private void OnDecided()
+    {
+        if (!this.Exists()) return;
+        forgedPiece?.Hide();
+        if (IsActiveAndEnabled) RefreshHammerCount();
     }
 
     /// <summary>The page goes away in the middle of a stroke: the piece waits for the next tap.</summary>
     private void CancelForge()
     {
         forgeAnimationHandler?.Cancel();
+        forgedPiece?.Hide();
+        hero.PutHammerAway();
         pendingForgedGearInstanceId = "";
         isForgeRequestRunning = false;
     }

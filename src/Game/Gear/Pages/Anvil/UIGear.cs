@@ -75,6 +75,9 @@ public sealed partial class UIGear : UIMode
     /// <summary>Shown when none can.</summary>
     public SceneObject? chaDontMove { get; init; }
 
+    /// <summary>Shown from the blow until the comparison takes it over.</summary>
+    internal ForgedPiece? forgedPiece { get; init; }
+
     public void OnButtonGearRarity() => GearSystem.Instance.OpenGearRarity();
 
     public void OnButtonStats() => PopupControl.TryOnPlayerPopup(new PopupArgs { popupName = StatsPopup });
@@ -96,6 +99,7 @@ public sealed partial class UIGear : UIMode
             forgeUpgradeReveal.SetRequirement(ItemConstant.CURRENCY_COIN, GearRarityProgression.FirstUpgradeRevealCoinThreshold);
         }
         ResolveForgeAnimationHandler();
+        ForgingHero.Prepare();
         LoadPropLayout().Forget();
         EventManager.StartListening<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnLoadoutChanged);
         EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
@@ -265,8 +269,12 @@ public sealed partial class UIGear : UIMode
         int count = 0;
         bool isReady = false;
         if (GearSystem.TryGetInstance(out GearSystem? system)) (count, isReady) = (system.GetForgeHammerCount(), system.CanStartForge());
-        if (chaMove != null) chaMove.Active = isReady;
-        if (chaDontMove != null) chaDontMove.Active = !isReady;
+        // While he strikes, the anvil stays awake, also under the last hammer.
+        if (!isForgeRequestRunning)
+        {
+            if (chaMove != null) chaMove.Active = isReady;
+            if (chaDontMove != null) chaDontMove.Active = !isReady;
+        }
         if (textForgeHammerCount.Exists())
         {
             textForgeHammerCount.Text = UtilityTextFormat.ApplyTextColor("x" + count.ToString(CultureInfo.InvariantCulture), isReady ? "white" : "red");

@@ -1,5 +1,6 @@
 using HammerHatch.Assets;
 using HammerHatch.Core;
+using HammerHatch.Engine.Runtime;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;
@@ -7,9 +8,12 @@ namespace HammerHatch.Gear;
 // Wear or sell.
 public sealed partial class PopupGearComparison
 {
+    /// <summary>Unscaled time before which a tap decides nothing: it was meant for what stood there before.</summary>
+    private double decidesFrom;
+
     public void OnButtonReplace()
     {
-        if (decisionInProgress) return;
+        if (decisionInProgress || Time.UnscaledNow < decidesFrom) return;
         bool closeAfterReplace = isWrongSelectionWarningVisible || forgeDecisionMode == GearOfferDecisionMode.EquipOnly;
         HideWrongSelectionWarning();
         if (storedCandidateInstanceId.Length == 0)
@@ -28,7 +32,7 @@ public sealed partial class PopupGearComparison
 
     public void OnButtonSell()
     {
-        if (decisionInProgress) return;
+        if (decisionInProgress || Time.UnscaledNow < decidesFrom) return;
         if (!isWrongSelectionWarningVisible && ShouldWarnBeforeSale() && TryShowWrongSelectionWarning()) return;
         HideWrongSelectionWarning();
         if (storedCandidateInstanceId.Length == 0)
@@ -90,7 +94,10 @@ public sealed partial class PopupGearComparison
         }
         StartPlayerShowcase("player showcase refresh failed", isHappy: true);
         OpenStoredCandidate(replacedId);
+        SwapCards();
     }
+
+    private void HoldDecisions(float seconds) => decidesFrom = Time.UnscaledNow + seconds;
 
     private bool Decide(Func<GearSystem, bool> decision)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
@@ -15,6 +16,7 @@ namespace HammerHatch.Gear;
 public sealed partial class PopupGearComparison
 {
     private const float Left = 72, Top = 810, Width = 936, Height = 930, HeightWithoutButtons = 786, CardWidth = 406, CardHeight = 624, CardTop = 98;
+    private const float PieceSize = 156, PieceLeft = (CardWidth - PieceSize) / 2, PieceTop = 30;
     private const float RibbonWidth = 600, FirstCard = 50, SecondCard = 480, OnlyCard = (Width - CardWidth) / 2, ButtonTop = 752, ButtonHeight = 128, RowHeight = 58;
 
     /// <summary>Lower edge of the window at its usual place, from the lower edge of the screen.</summary>
@@ -22,6 +24,9 @@ public sealed partial class PopupGearComparison
 
     /// <summary>Half of the world units that 200 pixels of the hero's picture show.</summary>
     private const float HeroSight = 0.93f;
+
+    /// <summary>Seconds in which the new piece falls into its card, and in which two cards change places.</summary>
+    private const float FallSeconds = 0.18f, SwapSeconds = 0.24f;
 
     private static readonly Rgba Better = Rgba.Hex("FFE9A0"), Worse = Rgba.Hex("C9D3F2");
 
@@ -49,14 +54,60 @@ public sealed partial class PopupGearComparison
         Look.Rays.Color = (isBetter ? Better : Worse).WithAlpha(0.55f);
     }
 
-    /// <summary>The new piece jumps at the player; the rarer it is, the louder.</summary>
+    /// <summary>The new piece falls into its card from where it hung over the anvil; the rarer it is, the louder.</summary>
     private void RevealCandidate(Rarity rarity)
     {
         PlaySound(rarity >= Rarity.Legendary ? "sfx_ui_reveal_legendary" : rarity >= Rarity.Rare ? "sfx_ui_reveal_rare" : "sfx_ui_reveal_common");
-        Transform card = candidateSlotView!.Transform;
+        RectTransform card = candidateSlotView!.Object.Rect, piece = Look.NewPiece;
+        Tween.KillAll(piece);
+        piece.Place(PieceLeft, PieceTop, PieceSize, PieceSize);
+        Vector2 home = piece.AnchoredPosition, middle = card.AnchoredPosition + new Vector2(Left - CardWidth / 2, -Top + CardHeight / 2) + home;
+        piece.AnchoredPosition = home + new Vector2(ForgedPiece.Place.X, -ForgedPiece.Place.Y) - middle;
+        piece.LocalScale = new(1.25f);
+        piece.TweenAnchored(home, FallSeconds).WithEase(Ease.InQuad).Unscaled();
+        piece.TweenScale(1, FallSeconds).WithEase(Ease.InQuad).Unscaled();
+
         Tween.KillAll(card);
-        card.LocalScale = new(0.8f);
-        card.TweenScale(1, 0.26f).WithEase(Ease.OutBack).WithDelay(0.08f).Unscaled();
+        card.LocalScale = Vector2.One;
+        Tween.Sequence().WithTarget(card).Unscaled().Wait(FallSeconds)
+            .Append(card.TweenScale(new Vector2(1.035f, 0.96f), 0.05f).WithEase(Ease.OutQuad))
+            .Append(card.TweenScale(1, 0.16f).WithEase(Ease.OutBack));
+        PopMarks(FallSeconds + 0.04f);
+        HoldDecisions(FallSeconds);
+    }
+
+    /// <summary>What is worn now and what was worn before change places.</summary>
+    private void SwapCards()
+    {
+        equippedSlotView!.Object.MoveToFront();
+        Slide(equippedSlotView.Object.Rect, SecondCard - FirstCard);
+        Slide(candidateSlotView!.Object.Rect, FirstCard - SecondCard);
+        PopMarks(SwapSeconds);
+        // Whoever taps twice would take the new piece off again.
+        HoldDecisions(SwapSeconds + 0.1f);
+
+        static void Slide(RectTransform card, float from)
+        {
+            Tween.KillAll(card);
+            card.LocalScale = Vector2.One;
+            float home = card.AnchoredPosition.X;
+            card.AnchoredPosition += new Vector2(from, 0);
+            card.TweenAnchoredX(home, SwapSeconds).WithEase(Ease.OutCubic).Unscaled();
+        }
+    }
+
+    /// <summary>The arrows come last, one after the other.</summary>
+    private void PopMarks(float delay)
+    {
+        foreach (SceneObject mark in Look.Marks)
+        {
+            Tween.KillAll(mark.Transform);
+            mark.Transform.LocalScale = Vector2.One;
+            if (!mark.Active) continue;
+            mark.Transform.LocalScale = Vector2.Zero;
+            mark.Transform.TweenScale(1, 0.18f).WithEase(Ease.OutBack).WithDelay(delay).Unscaled();
+            delay += 0.03f;
+        }
     }
 
     public static SceneObject Build()
@@ -98,21 +149,19 @@ public sealed partial class PopupGearComparison
             showCaseRoot = stage,
             objWrongSelectionWarning = warning,
             sfxWarning = "sfx_ui_shared_warning",
-            Look = new PopupGearComparisonLook(frame.Title!, panel.Rect, rays, wear, sell, marks.Up, marks.Down, marks.Edge, marks.New),
+            Look = new PopupGearComparisonLook(frame.Title!, panel.Rect, rays, wear, sell, marks.Up, marks.Down, marks.Edge, marks.New, marks.Piece,
+                [marks.Up, marks.Down, .. found.attributeViews.SelectMany(row => new[] { row.hintUp!, row.hintDown! }), .. found.affixViews.SelectMany(row => new[] { row.hintUp!, row.hintDown!, row.hintAdd! })]),
         });
         wear.Clicked += popup.OnButtonReplace;
         sell.Clicked += popup.OnButtonSell;
         return frame.Root;
     }
 
-    private sealed record CardMarks(SceneObject Up, SceneObject Down, SceneObject Edge, SceneObject New);
+    private sealed record CardMarks(SceneObject Up, SceneObject Down, SceneObject Edge, SceneObject New, RectTransform Piece);
 
     private static (GearComparisonSlotView, CardMarks) Card(SceneObject panel, string name, float x, bool isNew, SceneObject? wear, SceneObject? sell)
     {
         SceneObject root = panel.Box(name, x, CardTop, CardWidth, CardHeight);
-        // It grows out of its middle.
-        root.Rect.Pivot = new(0.5f);
-        root.Rect.Place(x, CardTop, CardWidth, CardHeight);
         root.Card("card", 0, 0, CardWidth, CardHeight);
         Image edge = root.Plate("edge", "slot_selected", -10, -10, CardWidth + 20, CardHeight + 14);
         edge.CatchesTouches = false;
@@ -120,7 +169,7 @@ public sealed partial class PopupGearComparison
         ground.Add(new RectMask());
         ground.Area("tint", 0, 0, CardWidth - 24, 194, Rgba.Hex("B9A98A").WithAlpha(0.22f));
         if (isNew) ground.Rays("rays", (CardWidth - 24) / 2, 96, 240, Rgba.White.WithAlpha(0.7f));
-        GearCell cell = root.GearCell("gear", CardWidth / 2 - 78, 30, 156);
+        GearCell cell = root.GearCell("gear", PieceLeft, PieceTop, PieceSize);
 
         SceneObject pill = root.Plate("worn", "currency_hub", 14, 16, 122, 46, 0.66f).Object;
         pill.Title("text", "gear:worn", 61, 22, 104, 24).Shadow = default;
@@ -145,7 +194,7 @@ public sealed partial class PopupGearComparison
             textName = title, objMain = power, objEquipped = pill, attributeViews = attributes, affixViews = affixes,
         });
         if (!isNew) edge.Object.Active = badge.Active = up.Active = down.Active = false;
-        return (view, new CardMarks(up, down, edge.Object, badge));
+        return (view, new CardMarks(up, down, edge.Object, badge, cell.Root.Rect));
     }
 
     private static SceneObject Mark(SceneObject row, string name, string icon, float size)
@@ -159,9 +208,10 @@ public sealed partial class PopupGearComparison
     {
         (SceneObject row, Label text) = Row(rows, "attribute");
         SceneObject hints = row.Box("hint_comparison", 326, 9, 40, 40);
-        hints.Icon("hint_up", "icon_glyph_up", 20, 20, 40);
-        hints.Icon("hint_down", "icon_glyph_down", 20, 20, 40);
-        return row.Add(new PopupGearComparisonAttribute { textValue = text });
+        return row.Add(new PopupGearComparisonAttribute
+        {
+            textValue = text, hintUp = hints.Icon("hint_up", "icon_glyph_up", 20, 20, 40).Object, hintDown = hints.Icon("hint_down", "icon_glyph_down", 20, 20, 40).Object,
+        });
     }
 
     private static PopupGearComparisonSlotAffix Affix(SceneObject rows)
@@ -206,5 +256,8 @@ public sealed partial class PopupGearComparison
 }
 
 /// <summary>What only the look of the comparison needs.</summary>
+/// <param name="NewPiece">The piece in the right card.</param>
+/// <param name="Marks">All arrows of the right card, from top to bottom.</param>
 public sealed record PopupGearComparisonLook(
-    Label Title, RectTransform Panel, Image Rays, Button Wear, Button Sell, SceneObject PowerUp, SceneObject PowerDown, SceneObject GoldenEdge, SceneObject NewMark);
+    Label Title, RectTransform Panel, Image Rays, Button Wear, Button Sell, SceneObject PowerUp, SceneObject PowerDown, SceneObject GoldenEdge, SceneObject NewMark,
+    RectTransform NewPiece, SceneObject[] Marks);

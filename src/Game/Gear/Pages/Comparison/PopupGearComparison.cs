@@ -48,9 +48,6 @@ public sealed partial class PopupGearComparison : PopupBase
 
     public ComparisonMode Mode => comparisonMode;
 
-    /// <summary>A forged piece is not left lying.</summary>
-    public override bool ClosesByEscape => !decisionInProgress;
-
     public override void OnOpen(PopupArgs? args)
     {
         base.OnOpen(args);
@@ -82,16 +79,13 @@ public sealed partial class PopupGearComparison : PopupBase
     /// <summary>The cross.</summary>
     public void OnClickClose() => RequestClose();
 
+    public override void OnEscape() => RequestClose();
+
     public override void OnClose()
     {
         if (comparisonMode == ComparisonMode.ForgeDecision && !decisionResolved)
         {
-            if (IsOfferPending && !allowRecoverableClose)
-            {
-                // The Escape key asks like a touch beside it.
-                ShowDecisionRequired();
-                return;
-            }
+            if (IsOfferPending && !allowRecoverableClose) return;
             allowRecoverableClose = true;
         }
         base.OnClose();
@@ -120,14 +114,9 @@ public sealed partial class PopupGearComparison : PopupBase
         else if (comparisonMode == ComparisonMode.ForgeDecision)
         {
             if (allowRecoverableClose || !IsOfferPending) OnClose();
-            else ShowDecisionRequired();
+            else if (ToastManager.TryGetInstance(out ToastManager? toasts))
+                toasts.Show(LocalizationResolver.GetLocalization(canSellCandidate ? DecisionRequiredLocalizationKey : EquipRequiredLocalizationKey));
         }
-    }
-
-    private void ShowDecisionRequired()
-    {
-        if (ToastManager.TryGetInstance(out ToastManager? toasts))
-            toasts.Show(LocalizationResolver.GetLocalization(canSellCandidate ? DecisionRequiredLocalizationKey : EquipRequiredLocalizationKey));
     }
 
     private void OpenEquippedDetails(GearSystem system, string id)
