@@ -23,19 +23,22 @@ public sealed class DesktopGame : IDisposable
 
     /// <summary>Runs the game until the player closes the window.</summary>
     /// <param name="options">How it is brought up; null for what players have.</param>
+    /// <param name="opened">For tools: called when the window stands and shows the loading picture.</param>
     /// <param name="goesOn">For tools: asked after each frame that was shown; false closes the window.</param>
     /// <returns>The program's exit code.</returns>
-    public static int Run(GameProgramOptions? options = null, Func<GameProgram, bool>? goesOn = null)
+    public static int Run(GameProgramOptions? options = null, Action? opened = null, Func<GameProgram, bool>? goesOn = null)
     {
-        // Fonts are opened and the game's files are read while the system makes the window.
+        // Making a window takes the system longest. Meanwhile the game's files are read and fonts are opened on other threads.
+        GameReading reading = GameProgram.Read(options);
         Task<TextEngine> letters = Task.Run(() => new TextEngine(line => Log.Warning(line)));
-        using GameProgram game = GameProgram.Start(options);
         using var window = new DesktopWindow();
-        if (!window.Open("Hammer & Hatch"))
+        if (!window.Open("Hammer & Hatch", cover: () => UILanding.PictureIn(reading.Art.GetAwaiter().GetResult())))
         {
             Console.Error.WriteLine(window.Problem);
             return 1;
         }
+        opened?.Invoke();
+        using GameProgram game = GameProgram.Start(options, reading);
         UiSystem.Text = letters.GetAwaiter().GetResult();
         using var desktop = new DesktopGame(game, window, goesOn);
         using PosixSignalRegistration interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, desktop.OnEndAsked);

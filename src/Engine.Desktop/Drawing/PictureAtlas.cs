@@ -136,6 +136,13 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
         return group.Done.Task;
     }
 
+    /// <summary>Brings a painted picture into the textures. Its pixels must not be used afterwards.</summary>
+    public void Take(Raster raster)
+    {
+        Accept(raster, ref Find(raster.Picture));
+        if (raster.Pixels != null) ArrayPool<uint>.Shared.Return(raster.Pixels);
+    }
+
     /// <summary>Blocks until everything that was asked for is there.</summary>
     public void Complete()
     {
@@ -187,8 +194,7 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
         while (rasterizer.Done.TryDequeue(out Raster? raster))
         {
             pending--;
-            Accept(raster);
-            if (raster.Pixels != null) ArrayPool<uint>.Shared.Return(raster.Pixels);
+            Take(raster);
             for (int i = prepared.Count - 1; i >= 0; i--)
             {
                 if (prepared[i].Picture != raster.Picture) continue;
@@ -199,9 +205,8 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
         }
     }
 
-    private void Accept(Raster raster)
+    private void Accept(Raster raster, ref Entry entry)
     {
-        ref Entry entry = ref entries[raster.Picture];
         entry.Pending = false;
         entry.Source = raster.Source;
         entry.Made = raster.Scale;

@@ -77,26 +77,28 @@ internal sealed class Rasterizer : IThreadPoolWorkItem
                     workers--;
                     return;
                 }
-            Done.Enqueue(Make(job.Picture, job.Scale, job.Source));
+            Done.Enqueue(Make(Picture.ById(job.Picture), job.Scale, job.Source));
             if (arrived.CurrentCount == 0) arrived.Release();
         }
     }
 
-    private static Raster Make(int id, float scale, IPaintable? source)
+    /// <summary>Paints a picture on the calling thread.</summary>
+    /// <param name="scale">Pixels per drawing unit.</param>
+    /// <param name="source">The picture's painter if it is known already.</param>
+    public static Raster Make(Picture picture, float scale, IPaintable? source = null)
     {
-        Picture picture = Picture.ById(id);
         try
         {
             source ??= Painters.Of(picture);
-            return Make(picture, scale, source);
+            return Paint(picture, scale, source);
         }
         catch (Exception fault)
         {
-            return new Raster { Picture = id, Scale = scale, Source = source, Fault = fault };
+            return new Raster { Picture = picture.Id, Scale = scale, Source = source, Fault = fault };
         }
     }
 
-    private static Raster Make(Picture picture, float scale, IPaintable source)
+    private static Raster Paint(Picture picture, float scale, IPaintable source)
     {
         // A tile gets a whole number of pixels, so that its edge is the edge of a texel.
         bool tile = source.FillsFrame;

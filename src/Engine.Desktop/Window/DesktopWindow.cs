@@ -1,3 +1,4 @@
+using System.Numerics;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Runtime;
@@ -51,17 +52,19 @@ public sealed class DesktopWindow : IDisposable
 
     private static WindowFit Fit => WindowFit.In(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
-    /// <summary>Opens the window in a size that fits the display.</summary>
+    /// <summary>Opens the window in a given size, or in one that fits the display.</summary>
+    /// <param name="cover">
+    /// Finds the picture that fills the screen until the program shows its first frame. It is asked for, and painted, on another
+    /// thread while the system makes the window.
+    /// </param>
     /// <returns>False where no window is possible; <see cref="Problem"/> says why.</returns>
-    public bool Open(string title) => Open(title, 0, 0);
-
-    /// <summary>Opens the window in a given size; 0 for one that fits the display.</summary>
-    public bool Open(string title, int width, int height)
+    public bool Open(string title, int width = 0, int height = 0, Func<Picture>? cover = null)
     {
         if (IsOpen) throw new InvalidOperationException("The window is open already.");
         Problem = Display.Problem();
         if (Problem != null) return false;
 
+        Task<Raster>? painting = cover == null ? null : Task.Run(() => PaintCover(cover));
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         Raylib.InitWindow(Screen.Width / 2, Screen.Height / 2, title);
@@ -85,6 +88,7 @@ public sealed class DesktopWindow : IDisposable
         atlas = new PictureAtlas(textures) { Fault = fault => Log.Exception(fault) };
         mesh = new QuadMesh(atlas);
         batch = new GpuBatch();
+        if (painting != null) Show(painting);
         return true;
     }
 
@@ -180,6 +184,28 @@ public sealed class DesktopWindow : IDisposable
         Raylib.SetWindowSize(width, height);
         var corner = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowPosition((int)corner.X + Math.Max(0, (screenWidth - width) / 2), (int)corner.Y + Math.Max(0, (screenHeight - height) / 2));
+    }
+
+    private static Raster PaintCover(Func<Picture> find)
+    {
+        (int width, int height) = Display.Size;
+        (width, height) = WindowFit.ForDisplay(width, height);
+        return Rasterizer.Make(find(), WindowFit.In(width, height).Scale);
+    }
+
+    private void Show(Task<Raster> painting)
+    {
+        Raster cover;
+        try { cover = painting.GetAwaiter().GetResult(); }
+        catch (Exception fault)
+        {
+            Log.Exception(fault);
+            return;
+        }
+        atlas!.Take(cover);
+        var list = new DrawList();
+        list.Add(cover.Picture, Matrix3x2.Identity, 0, 0, Screen.Width, Screen.Height, Ink.Plain);
+        Present(list);
     }
 
     private void Draw(DrawList list)

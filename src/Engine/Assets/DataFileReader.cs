@@ -92,10 +92,19 @@ internal sealed class DataFileReader(DataSet set, string file, byte[] json, Json
 
             Utf8JsonReader value = reader;
             reader.Skip();
-            try { property.SetValue(row, JsonSerializer.Deserialize(ref value, property.PropertyType, options)); }
+            try { property.SetValue(row, Read(ref value, property.PropertyType)); }
             catch (JsonException exception) { Report(at, $"{row.Name}.{name}: {Plain(exception)}"); }
         }
     }
+
+    /// <summary>
+    /// The library makes a reader of its own for each enumeration, which would take longer than all other rows together: the names
+    /// that can be read without one are.
+    /// </summary>
+    private object? Read(ref Utf8JsonReader value, Type type) =>
+        type.IsEnum && value.TokenType == JsonTokenType.String && Enum.TryParse(type, value.GetString(), ignoreCase: true, out object? known)
+            ? known
+            : JsonSerializer.Deserialize(ref value, type, options);
 
     private static string Plain(JsonException exception)
     {

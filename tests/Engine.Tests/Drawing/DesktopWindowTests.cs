@@ -68,6 +68,24 @@ public sealed class DesktopWindowTests
     }
 
     [DisplayFact]
+    public void The_window_opens_with_its_cover_and_without_one_that_cannot_be_had()
+    {
+        string file = Path.Combine(Path.GetTempPath(), $"cover-{Guid.NewGuid():N}.png");
+        using (var window = new DesktopWindow())
+        {
+            Assert.True(window.Open("Test", cover: () => new TestPicture(Screen.Width, Screen.Height, (new SKRect(0, 0, Screen.Width, Screen.Height), SKColors.Teal))), window.Problem);
+            window.SaveScreenshot(file);
+        }
+        using SKBitmap shown = SKBitmap.Decode(file);
+        File.Delete(file);
+        Assert.Equal(SKColors.Teal, shown.GetPixel(3, shown.Height - 3));
+
+        using var bare = new DesktopWindow();
+        Assert.True(bare.Open("Test", cover: () => throw new FileNotFoundException("no drawing")), bare.Problem);
+        bare.Present(new DrawList());
+    }
+
+    [DisplayFact]
     public void The_loop_runs_the_program_by_the_real_clock_until_the_window_is_closed()
     {
         using var window = new DesktopWindow();

@@ -16,14 +16,19 @@ internal static class FrameMeter
     private const int MostDrawCalls = 60;
     private const double BudgetMilliseconds = 2;
 
+    /// <summary>Makes sure of a display as most players have it: on a taller one the window would be larger than theirs.</summary>
+    /// <returns>False, with the reason printed, where there can be none.</returns>
+    public static bool EnsureDisplay(string name)
+    {
+        if (Task.Run(() => Display.EnsureAsync(1920, 1080)).GetAwaiter().GetResult()) return true;
+        Console.WriteLine(name + ": there is no display, and no Xvfb to stand in for it");
+        return false;
+    }
+
     /// <summary>A window for a measurement; null, with the reason printed, where there can be none.</summary>
     public static DesktopWindow? OpenWindow(string name, EngineRuntime program)
     {
-        if (!Task.Run(Display.EnsureAsync).GetAwaiter().GetResult())
-        {
-            Console.WriteLine(name + ": there is no display, and no Xvfb to stand in");
-            return null;
-        }
+        if (!EnsureDisplay(name)) return null;
         var window = new DesktopWindow();
         if (window.Open("Hammer & Hatch"))
         {

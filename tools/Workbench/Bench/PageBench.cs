@@ -20,11 +20,7 @@ internal static class PageBench
     public static bool Run()
     {
         Log.ToConsole = false;
-        if (!Task.Run(Display.EnsureAsync).GetAwaiter().GetResult())
-        {
-            Console.WriteLine("page: there is no display, and no Xvfb to stand in for it");
-            return false;
-        }
+        if (!FrameMeter.EnsureDisplay("page")) return false;
         double longest = double.MaxValue, share = double.MaxValue;
         for (int round = 0; round < Rounds; round++)
         {

@@ -1,8 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using HammerHatch.Core;
-using HammerHatch.Engine.Desktop.Window;
-using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Home;
 using HammerHatch.Program;
@@ -11,7 +10,8 @@ namespace HammerHatch.Workbench.Bench;
 
 /// <summary>
 /// Starts the real game in a window several times, each in a process of its own, and tells when its steps are reached: milliseconds
-/// since the process began. Others use the machine too: the quickest run tells what the game itself takes.
+/// since the process began. "picture" is the first frame with the loading picture in full. Others use the machine too: the quickest
+/// run tells what the game itself takes.
 /// </summary>
 internal static class StartBench
 {
@@ -25,17 +25,14 @@ internal static class StartBench
 
     public static bool Run()
     {
-        if (!Display.EnsureAsync().GetAwaiter().GetResult())
-        {
-            Console.WriteLine("start: there is no display, and no Xvfb to stand in for it");
-            return false;
-        }
+        if (!FrameMeter.EnsureDisplay("start")) return false;
+        string program = PublishAsPlayersHaveIt() ?? typeof(StartBench).Assembly.Location;
         var steps = new OrderedDictionary<string, List<double>>();
         double machine = 0;
         for (int run = 0; run < Runs; run++)
         {
             machine += MeasureMachine();
-            foreach ((string step, double time) in Measure())
+            foreach ((string step, double time) in Measure(program))
             {
                 if (!steps.TryGetValue(step, out List<double>? times)) steps[step] = times = [];
                 times.Add(time);
@@ -54,10 +51,8 @@ internal static class StartBench
         DateTime began = Process.GetCurrentProcess().StartTime;
         string stage = "", folder = Directory.CreateTempSubdirectory("hammer-hatch-").FullName;
         Tell("program");
-        bool isCovered = false;
-        DesktopGame.Run(new GameProgramOptions { DataFolder = folder }, game =>
+        DesktopGame.Run(new GameProgramOptions { DataFolder = folder }, () => Tell("picture"), game =>
         {
-            if (!isCovered && (isCovered = UILanding.IsShowing && Pictures.AreReady)) Tell("picture");
             string now = InitManager.IsInitialized ? InitManager.Instance.initializationStage : "";
             if (now != stage) Tell(stage = now);
             if (!game.IsHome || UILanding.IsShowing) return true;
@@ -90,11 +85,27 @@ internal static class StartBench
         return Math.Max(1, Stopwatch.GetElapsedTime(begin).TotalMilliseconds / ReferenceMilliseconds);
     }
 
-    private static List<(string Step, double Time)> Measure()
+    /// <summary>"./play" starts a game that was compiled ahead, which takes a third less time than a plain build.</summary>
+    /// <returns>Such a build of this program; null where there can be none.</returns>
+    private static string? PublishAsPlayersHaveIt()
     {
-        string self = Environment.ProcessPath!;
-        string[] arguments = Path.GetFileNameWithoutExtension(self) == "dotnet" ? [typeof(StartBench).Assembly.Location, "bench", RunName] : ["bench", RunName];
-        using Process run = Process.Start(new ProcessStartInfo(self, arguments) { RedirectStandardOutput = true })!;
+        string repository = Path.GetDirectoryName(ContentFolder.Find().Root)!, folder = Path.Combine(repository, "artifacts", "bench");
+        string[] arguments =
+        [
+            "publish", Path.Combine(repository, "tools", "Workbench"), "-c", "Release", "-o", folder, "-p:WithContent=false", "-p:PublishReadyToRun=true", "-v", "q", "-nologo",
+        ];
+        using Process build = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
+        string said = build.StandardOutput.ReadToEnd();
+        build.WaitForExit();
+        if (build.ExitCode == 0) return Path.Combine(folder, "workbench.dll");
+        Console.WriteLine("start: the game cannot be compiled ahead here, so a plain build is measured, which starts slower");
+        Console.WriteLine(said.Trim());
+        return null;
+    }
+
+    private static List<(string Step, double Time)> Measure(string program)
+    {
+        using Process run = Process.Start(new ProcessStartInfo("dotnet", [program, "bench", RunName]) { RedirectStandardOutput = true })!;
         var steps = new List<(string, double)>();
         while (run.StandardOutput.ReadLine() is { } line)
             if (line.Split(' ') is [var step, var time] && double.TryParse(time, NumberStyles.Float, CultureInfo.InvariantCulture, out double value)) steps.Add((step, value));

@@ -35,10 +35,10 @@ public sealed class GameProgram : IDisposable
 {
     private readonly GameProgramOptions options;
 
-    private GameProgram(GameProgramOptions options, ContentFolder content)
+    private GameProgram(GameProgramOptions options, ContentFolder files)
     {
         this.options = options;
-        Files = content;
+        Files = files;
     }
 
     public EngineRuntime Runtime { get; } = new();
@@ -52,20 +52,20 @@ public sealed class GameProgram : IDisposable
     /// <summary>Whether the start has come to its end and the player is in the lobby.</summary>
     public bool IsHome => Game.TryGetInstance(out Game? game) && game.CheckIsGameInit() && game.fsm!.State == GameStates.Home;
 
-    /// <summary>
-    /// Brings a program up and returns at once. What takes time is read on other threads, so call this before a window is opened.
-    /// </summary>
-    public static GameProgram Start(GameProgramOptions? options = null)
+    /// <summary>Begins to read what a program needs, for a host that has something else to do before it starts the program.</summary>
+    public static GameReading Read(GameProgramOptions? options = null) => new(options?.Content ?? ContentFolder.Find());
+
+    /// <summary>Brings a program up and returns at once.</summary>
+    /// <param name="reading">Its files, if they are being read already.</param>
+    public static GameProgram Start(GameProgramOptions? options = null, GameReading? reading = null)
     {
         options ??= new GameProgramOptions();
+        reading ??= Read(options);
         if (options.DataFolder != null) DataFolder.Path = options.DataFolder;
         if (options.Seed is { } seed) GameRandom.Seed(seed);
-        ContentFolder files = options.Content ?? ContentFolder.Find();
-        Task<ArtLibrary> art = Task.Run(() => new ArtLibrary(files.PathOf("art")));
-        Task<DataSet> tables = Task.Run(() => GameTables.Read(files));
-        var program = new GameProgram(options, files);
+        var program = new GameProgram(options, reading.Files);
         StartupHooks.RunSessionBegins();
-        program.EnterFirstScene(art, tables).Forget(fault => StartupFailureOverlay.Show("content", fault));
+        program.EnterFirstScene(reading).Forget(fault => StartupFailureOverlay.Show("content", fault));
         return program;
     }
 
@@ -93,12 +93,12 @@ public sealed class GameProgram : IDisposable
         if (EngineRuntime.IsRunning && EngineRuntime.Current == Runtime) Runtime.Quit();
     }
 
-    private async Task EnterFirstScene(Task<ArtLibrary> drawings, Task<DataSet> rows)
+    private async Task EnterFirstScene(GameReading reading)
     {
-        ArtLibrary art = await drawings;
+        ArtLibrary art = await reading.Art;
         KitArt.Library = art;
         UILanding.Show();
-        DataSet tables = await rows;
+        DataSet tables = await reading.Tables;
         Content = GameAssetSources.AddTo(Runtime, Files, art, tables);
         GameConfigAsset config = tables.Rows<GameConfigAsset>().Single();
         options.Configure?.Invoke(config);

@@ -32,6 +32,8 @@ public sealed class UILanding : Component, IFrameUpdate
     /// <inheritdoc cref="HintPrefix"/>
     public const int HintCount = 6;
 
+    private const string PictureName = "ui/pic_loading";
+
     private static UILanding? instance;
 
     // Not the game's source: how long a start takes must not change what happens afterwards.
@@ -53,6 +55,9 @@ public sealed class UILanding : Component, IFrameUpdate
     public required RectTransform Logo { get; init; }
 
     public required Label Hint { get; init; }
+
+    /// <summary>What fills the whole screen behind logo and bar; for a window that opens before the game runs.</summary>
+    public static Picture PictureIn(ArtLibrary art) => art.Find(PictureName)!.Picture();
 
     /// <summary>Covers the screen, from an empty bar on.</summary>
     public static void Show()
@@ -145,7 +150,7 @@ public sealed class UILanding : Component, IFrameUpdate
         var group = root.Add(new CanvasGroup());
         // The large picture comes a moment after the first frame.
         root.Layer("sky").Add(new Image { Color = Rgba.Hex("6FC4F2") });
-        root.Layer("picture").Add(new Image { Sprite = KitArt.Sprite("ui/pic_loading") });
+        root.Layer("picture").Add(new Image { Sprite = KitArt.Sprite(PictureName) });
         Image logo = root.Icon("logo", "ui/pic_title_logo", 540, 300, 500);
         Image fill = root.Bar("bar", BarLeft, 1744, BarWidth, 56, "legendary");
         SceneObject rider = root.Spinner(BarLeft, 1772, 124).Object;
