@@ -1,15 +1,19 @@
 using HammerHatch.Battle.Field;
 using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Battle.Presentation;
 
-/// <summary>Shows the bar of a boss while one lives, and keeps it up to date.</summary>
+/// <summary>Shows the bar of a boss while one lives, and keeps it up to date. When he falls, it runs empty before it goes.</summary>
 public sealed class BattleBossWatch : Component, IFrameUpdate
 {
+    private const float FarewellSeconds = 0.9f;
+
     private readonly List<UnitBase> enemies = [];
     private UnitBase? boss;
     private int seenHealth, seenMaximum;
+    private float farewell;
 
     public required BattleHealthBoss bar { get; init; }
 
@@ -18,8 +22,20 @@ public sealed class BattleBossWatch : Component, IFrameUpdate
 
     public void FrameUpdate()
     {
-        if (boss is not { IsAlive: true } || !boss.Exists()) Follow(FindBoss());
+        if (farewell > 0)
+        {
+            farewell -= Time.Delta;
+            return;
+        }
+        if (boss == null) Follow(FindBoss());
         if (boss == null) return;
+        if (!boss.Exists() || !boss.IsAlive)
+        {
+            bar.OnUpdateBossHealth(0);
+            boss = null;
+            farewell = FarewellSeconds;
+            return;
+        }
         int health = (int)MathF.Ceiling(boss.CurrentHealth), maximum = (int)MathF.Ceiling(boss.MaxHealth);
         if (maximum != seenMaximum) bar.OnUpdateMaxHealth(seenMaximum = maximum);
         else if (health == seenHealth) return;
@@ -29,6 +45,7 @@ public sealed class BattleBossWatch : Component, IFrameUpdate
     protected override void OnEnable()
     {
         banner?.Init();
+        farewell = 0;
         Follow(null);
     }
 

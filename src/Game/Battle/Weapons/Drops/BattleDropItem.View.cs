@@ -27,7 +27,7 @@ public sealed partial class BattleDropItem
     private Rgba defaultColor = Rgba.White;
     private bool isPrepared, isUsingPickupVFXSorting, shouldShowRarityFX, isRarityFXVisible;
 
-    /// <summary>Height of the ground below it, which decides what it lies behind.</summary>
+    /// <summary>Height of the point over which it bounces; it decides what it lies behind.</summary>
     private float sortingWorldY;
 
     /// <summary>Sized for the kind of thing; the icon's own object unless it is set.</summary>
@@ -124,12 +124,13 @@ public sealed partial class BattleDropItem
         fxHandler.Object.Active = true;
     }
 
-    /// <summary>Lifts it off the ground; its shadow stays below.</summary>
-    private void Rise(Vector3 ground, float height)
+    /// <summary>Moves it through the air; its shadow stays on the ground.</summary>
+    /// <param name="groundY">Height of the ground below it.</param>
+    private void MoveTo(Vector3 place, float groundY)
     {
-        Transform.Position = ground + new Vector3(0, height, 0);
+        Transform.Position = place;
         if (spriteShadow == null) return;
-        float scale = MathF.Max(0.01f, Transform.LocalScale.Y), away = 1 / (1 + 0.6f * height);
+        float height = MathF.Max(0, place.Y - groundY), scale = MathF.Max(0.01f, Transform.LocalScale.Y), away = 1 / (1 + 0.6f * height);
         spriteShadow.Transform.LocalPosition = new Vector3(0, -height / scale, 0);
         spriteShadow.Transform.LocalScale = new Vector2(away, away * ShadowFlatness) * (renderRoot?.Transform.LocalScale.Y ?? 1);
     }

@@ -18,6 +18,7 @@ public sealed partial class BattleDropItem : Component, IFrameUpdate, ILateUpdat
     private Curve trajectory = FlightSettings.DefaultTrajectory();
     private float groundContactTime = 1, defaultLocalScale = 1;
     private Vector3 launchPosition, landingPosition, pickupStartWorldPosition, lastPickupTargetPosition;
+    private float lastPickupGroundY;
     private Tween? flightTween, collectionTween;
     private BattleDropSlotReservation? slotReservation;
     private Action? pickupCompleted;
@@ -103,12 +104,12 @@ public sealed partial class BattleDropItem : Component, IFrameUpdate, ILateUpdat
             ShowRarityFX();
             if (height <= GroundContactTolerance) height = 0;
         }
-        Rise(ground, height * flightSettings.verticalScale);
+        MoveTo(ground + new Vector3(0, height * flightSettings.verticalScale, 0), landingPosition.Y);
     }
 
     private void Land()
     {
-        Rise(landingPosition, 0);
+        MoveTo(landingPosition, landingPosition.Y);
         IsLanded = true;
         ShowRarityFX();
         flightTween = null;
@@ -127,7 +128,7 @@ public sealed partial class BattleDropItem : Component, IFrameUpdate, ILateUpdat
         pickupPlayer = hero;
         ApplyPickupSorting();
         pickupStartWorldPosition = Transform.Position;
-        lastPickupTargetPosition = hero.GetCenterPosition();
+        (lastPickupTargetPosition, lastPickupGroundY) = (hero.GetCenterPosition(), hero.GroundPosition.Y);
         collectionTween = Tween.Value(this, 0, 1, MathF.Max(0.01f, Draw(lifetimeSettings.returnDurationRange)), static (item, progress) => item.ApplyReturn(progress)).WithEase(Ease.Linear).OnComplete(() =>
         {
             Resolve(isCollected: true);
@@ -138,10 +139,10 @@ public sealed partial class BattleDropItem : Component, IFrameUpdate, ILateUpdat
     private void ApplyReturn(float progress)
     {
         float way = lifetimeSettings.returnEase.Evaluate(progress);
-        if (pickupPlayer.Exists()) lastPickupTargetPosition = pickupPlayer.GetCenterPosition();
+        if (pickupPlayer.Exists()) (lastPickupTargetPosition, lastPickupGroundY) = (pickupPlayer.GetCenterPosition(), pickupPlayer.GroundPosition.Y);
         Vector3 ground = Vector3.Lerp(pickupStartWorldPosition, lastPickupTargetPosition, way);
         sortingWorldY = ground.Y;
-        Rise(ground, MathF.Sin(way * MathF.PI) * lifetimeSettings.returnArcHeight);
+        MoveTo(ground + new Vector3(0, MathF.Sin(way * MathF.PI) * lifetimeSettings.returnArcHeight, 0), float.Lerp(landingPosition.Y, lastPickupGroundY, way));
         SetScale(1 + Math.Clamp(way, 0, 1) * (lifetimeSettings.arrivalScale - 1));
     }
 
