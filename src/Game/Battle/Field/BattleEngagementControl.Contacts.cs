@@ -19,6 +19,8 @@ public static partial class BattleEngagementControl
         Horizontal,
     }
 
+    private static readonly Vector2[] DuelDirections = Directions([.. Enumerable.Range(0, 24).Select(i => i * 15f)]);
+
     private sealed class Contact(UnitBase initiator, UnitBase receiver)
     {
         public readonly UnitBase initiator = initiator;
@@ -28,6 +30,13 @@ public static partial class BattleEngagementControl
         public ContactAlignmentState alignmentState;
 
         public Vector2 GetPosition(UnitBase unit) => unit == initiator ? initiatorPosition : receiverPosition;
+
+        public void SetPosition(UnitBase unit, Vector2 position)
+        {
+            if (unit == initiator) initiatorPosition = position;
+            else receiverPosition = position;
+            arePlacesStale = true;
+        }
 
         public UnitBase? GetPartner(UnitBase unit) => unit == initiator ? receiver : unit == receiver ? initiator : null;
     }
@@ -66,12 +75,33 @@ public static partial class BattleEngagementControl
     /// <summary>Straight up to the receiver; beside, where somebody fights already.</summary>
     private static Vector2 FindRoomForContact(UnitBase initiator, UnitBase receiver, Vector2 way)
     {
-        float distance = ResolveContactDistance(initiator, receiver);
-        Vector2 straight = Clamp(initiator, receiver.GroundPosition - way * distance);
+        Vector2 straight = Clamp(initiator, receiver.GroundPosition - way * ResolveContactDistance(initiator, receiver));
         if (!IsSlotTaken(initiator, receiver, -1, straight) && !IsInOpponent(initiator, receiver, straight)) return straight;
-        float range = distance / ApproachRangeRatio;
-        int slot = FindBestAttackSlot(initiator, receiver, range, out _);
-        return slot < 0 ? straight : Clamp(initiator, ResolveAttackSlotPosition(initiator, receiver, range, slot));
+        return TryFindRoomBeside(initiator, receiver, out Vector2 place) ? place : straight;
+    }
+
+    /// <summary>The nearest free place from which both of a duel can strike, anywhere around the partner.</summary>
+    private static bool TryFindRoomBeside(UnitBase unit, UnitBase partner, out Vector2 place)
+    {
+        place = default;
+        float touching = unit.BodyRadius + partner.BodyRadius, far = ResolveContactDistance(unit, partner), best = float.MaxValue;
+        for (int i = 0; i < 2 * DuelDirections.Length; i++)
+        {
+            Vector2 way = DuelDirections[i / 2] * (i % 2 == 0 ? far : (far + touching) / 2);
+            Vector2 candidate = Clamp(unit, partner.GroundPosition + way);
+            float distance = Vector2.DistanceSquared(candidate, unit.GroundPosition);
+            if (distance >= best || IsSlotTaken(unit, partner, -1, candidate) || IsInOpponent(unit, partner, candidate)) continue;
+            place = candidate;
+            best = distance;
+        }
+        return best < float.MaxValue;
+    }
+
+    /// <summary>Lets one of a duel step beside where it got into somebody else.</summary>
+    private static void MakeRoomInContact(Contact contact, UnitBase unit, UnitBase partner)
+    {
+        if (contact.alignmentState != ContactAlignmentState.Natural || !IsCrowdedOut(unit, contact.GetPosition(unit), isWaiting: false)) return;
+        if (TryFindRoomBeside(unit, partner, out Vector2 place)) contact.SetPosition(unit, place);
     }
 
     private static void RemoveContact(Contact contact)

@@ -27,9 +27,15 @@ public static partial class BattleEngagementControl
     private readonly record struct Place(UnitBase Owner, UnitBase? Target, Vector2 Position, float Radius, int Slot, int Queue);
 
     /// <summary>Whether a unit that could strike its target from here stands in somebody who has the better claim, and so must walk on to its place.</summary>
-    public static bool MustMakeRoom(UnitBase unit, Vector2 ownPlace)
+    public static bool MustMakeRoom(UnitBase unit, Vector2 ownPlace) => !HasArrived(unit, ownPlace) && StandsInBetterClaim(unit, hasArrived: false, isWaiting: false);
+
+    /// <summary>Whether a unit has reached its place and found somebody with the better claim in it: targets move, and places with them.</summary>
+    private static bool IsCrowdedOut(UnitBase unit, Vector2 ownPlace, bool isWaiting) =>
+        !unit.IsBattleMoving && HasArrived(unit, ownPlace) && StandsInBetterClaim(unit, hasArrived: true, isWaiting);
+
+    /// <summary>Who waits gives way to who fights, who is on his way to who has arrived, and the newer unit to the older.</summary>
+    private static bool StandsInBetterClaim(UnitBase unit, bool hasArrived, bool isWaiting)
     {
-        if (HasArrived(unit, ownPlace)) return false;
         CollectPlaces();
         float radius = unit.BodyRadius * CrowdedRatio;
         Vector2 here = unit.GroundPosition;
@@ -38,7 +44,11 @@ public static partial class BattleEngagementControl
             UnitBase other = place.Owner;
             if (other == unit || other.IsBattleMoving) continue;
             if (!BattlefieldControl.PositionsOverlap(here, radius, other.GroundPosition, place.Radius * CrowdedRatio)) continue;
-            if (other.Object.InstanceId < unit.Object.InstanceId || HasArrived(other, place.Position)) return true;
+            bool isOtherWaiting = place.Queue >= 0, hasOtherArrived = HasArrived(other, place.Position);
+            bool isOtherBetter = isOtherWaiting != isWaiting ? isWaiting
+                : hasOtherArrived != hasArrived ? hasOtherArrived
+                : other.Object.InstanceId < unit.Object.InstanceId;
+            if (isOtherBetter) return true;
         }
         return false;
     }
@@ -99,11 +109,12 @@ public static partial class BattleEngagementControl
         return false;
     }
 
-    /// <summary>Whether one of the other side stands there, fighting somebody else.</summary>
+    /// <summary>Whether one of the other side stands there: the target itself, where the depth band moved the place, or who fights somebody else.</summary>
     private static bool IsInOpponent(UnitBase attacker, UnitBase target, Vector2 place)
     {
         CollectPlaces();
         float radius = attacker.BodyRadius * CrowdedRatio;
+        if (BattlefieldControl.PositionsOverlap(place, radius, target.GroundPosition, target.BodyRadius * CrowdedRatio)) return true;
         foreach (Place other in places)
             if (other.Owner != target && other.Owner.Camp != attacker.Camp
                 && BattlefieldControl.PositionsOverlap(place, radius, other.Owner.GroundPosition, other.Radius * CrowdedRatio)) return true;
@@ -133,8 +144,9 @@ public static partial class BattleEngagementControl
 
         bool Overlaps(Vector2 place)
         {
+            if (BattlefieldControl.PositionsOverlap(place, radius, target.GroundPosition, target.BodyRadius)) return true;
             foreach (Place other in places)
-                if (other.Owner != attacker && other.Owner != target && BattlefieldControl.PositionsOverlap(place, radius, other.Position, other.Radius)) return true;
+                if (other.Owner != attacker && BattlefieldControl.PositionsOverlap(place, radius, other.Position, other.Radius)) return true;
             return false;
         }
     }

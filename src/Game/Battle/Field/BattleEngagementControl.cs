@@ -98,13 +98,19 @@ public static partial class BattleEngagementControl
         }
         if (contacts.TryGetValue(attacker, out Contact? contact) && contact.GetPartner(attacker) == target)
         {
+            MakeRoomInContact(contact, attacker, target);
             canAttack = CanStrike(contact, attacker, target);
             worldPosition = Clamp(attacker, contact.GetPosition(attacker));
             return true;
         }
         Reservation reservation = GetOrCreateReservation(attacker, target, attackRange);
-        canAttack = reservation.isAttackSlot;
         worldPosition = ResolveReservedPosition(attacker, reservation, attackRange);
+        if (IsCrowdedOut(attacker, worldPosition, !reservation.isAttackSlot))
+        {
+            AssignPlace(attacker, reservation, attackRange);
+            worldPosition = ResolveReservedPosition(attacker, reservation, attackRange);
+        }
+        canAttack = reservation.isAttackSlot;
         return true;
     }
 

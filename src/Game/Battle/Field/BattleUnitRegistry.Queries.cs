@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Objects;
@@ -123,7 +124,7 @@ public static partial class BattleUnitRegistry
         {
             if (neighbour == seeker) continue;
             Vector2 offset = from - neighbour.GroundPosition;
-            if (offset.LengthSquared() >= reach * reach || !CanBePushed(neighbour)) continue;
+            if (offset.LengthSquared() >= reach * reach || !IsStanding(neighbour)) continue;
             push += BattlefieldControl.ResolveOverlapCorrection(offset, radius, neighbour.BodyRadius, ResolveStableSeparationDirection(seeker, neighbour).Y);
         }
         return push * BattlefieldControl.SeparationStrength;
@@ -135,9 +136,10 @@ public static partial class BattleUnitRegistry
 
     public static UnitCamp ResolveOpponentCamp(UnitCamp camp) => camp == UnitCamp.Ally ? UnitCamp.Enemy : UnitCamp.Ally;
 
-    /// <summary>Who walks finds his own way, and who duels has his place.</summary>
-    private static bool CanBePushed([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] UnitBase? unit) =>
-        unit.Exists() && unit is { IsBattleMoving: false, RootTransform: not null } && !BattleEngagementControl.IsEngaged(unit);
+    /// <summary>Who walks finds his own way, and who fights hand to hand has his place: others give way to him.</summary>
+    private static bool CanBePushed([NotNullWhen(true)] UnitBase? unit) => IsStanding(unit) && !BattleEngagementControl.IsEngaged(unit);
+
+    private static bool IsStanding([NotNullWhen(true)] UnitBase? unit) => unit.Exists() && unit is { IsBattleMoving: false, RootTransform: not null };
 
     private static void EnsureSpatialIndex()
     {

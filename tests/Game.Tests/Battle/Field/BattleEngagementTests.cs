@@ -83,6 +83,35 @@ public sealed class BattleEngagementTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void ACrowdSettlesWithRoomForEverybody(int seed)
+    {
+        var random = new Random(seed);
+        float Depth() => random.NextSingle() * 2.6f - 1.3f;
+        static void Lasting(UnitRuntimeData data) => data.attributes!.SetBase(AttributeType.Health, 1e6f);
+        List<TestUnit> units = [battle.Add(UnitCamp.Ally, 0, 0, Lasting), battle.Add(UnitCamp.Ally, -1.2f, 0.8f, Lasting), battle.Add(UnitCamp.Ally, -1.2f, -0.8f, Lasting)];
+        for (int i = 0; i < 14; i++) units.Add(battle.Add(UnitCamp.Enemy, 3 + random.NextSingle() * 3, Depth(), Lasting));
+        for (int i = 0; i < 4; i++) units.Add(battle.AddRanged(UnitCamp.Enemy, 5 + random.NextSingle(), Depth()));
+        battle.Fight(units[0]);
+
+        // Everybody stands, and nobody in another, for a whole second. Bodies may touch a little.
+        const float Slack = 0.8f;
+        for (int settled = 0, frame = 0; settled < 50; frame++)
+        {
+            Assert.True(frame < 3000, $"{units.Count(unit => unit.IsBattleMoving)} still walk, {Crowded().Count()} pairs stand in each other: {string.Join(", ", Crowded())}");
+            battle.Frames(1, 0.02f);
+            settled = units.Exists(unit => unit.IsBattleMoving) || Crowded().Any() ? 0 : settled + 1;
+        }
+
+        IEnumerable<(string, string)> Crowded() =>
+            from a in units from b in units
+            where string.CompareOrdinal(a.Object.Name, b.Object.Name) < 0 && BattlefieldControl.PositionsOverlap(a.Place, Slack * a.BodyRadius, b.Place, Slack * b.BodyRadius)
+            select (a.Object.Name, b.Object.Name);
+    }
+
+    [Theory]
     [InlineData(UnitCamp.Ally, -1)]
     [InlineData(UnitCamp.Enemy, 1)]
     public void TwoOnOnePointStepApartToTheirSides(UnitCamp camp, float side)

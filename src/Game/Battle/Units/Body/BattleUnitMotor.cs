@@ -81,7 +81,7 @@ public sealed class BattleUnitMotor : Component, IFrameUpdate, ILateUpdate
         Vector2 correction = BattleUnitRegistry.ResolveOverlapCorrection(owner);
         float most = BattlefieldControl.OverlapCorrectionSpeed * Time.Delta, length = correction.LengthSquared();
         if (most <= 0 || length <= SmallestCorrection) return;
-        Move(moveRoot, length > most * most ? correction * (most / MathF.Sqrt(length)) : correction);
+        Move(moveRoot, owner.KeepTargetInRange(length > most * most ? correction * (most / MathF.Sqrt(length)) : correction));
     }
 
     private void Move(Transform root, Vector2 way) =>

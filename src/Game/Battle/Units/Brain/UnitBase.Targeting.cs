@@ -39,6 +39,15 @@ public partial class UnitBase
     public float ResolveBattleAttackRange(UnitBase? target) => AttackType == UnitAttackType.Ranged
         ? ResolveRangedAttackRange() : BattleEngagementControl.ResolveEffectiveMeleeRange(this, target, MeleeReach);
 
+    /// <summary>Bends a push so that who can strike from here still can: he would only walk back.</summary>
+    public Vector2 KeepTargetInRange(Vector2 way)
+    {
+        if (CurrentBattleTarget is not { } target || !target.Exists()) return way;
+        float range = ResolveBattleAttackRange(target);
+        Vector2 before = GroundPosition - target.GroundPosition, after = before + way;
+        return before.LengthSquared() <= range * range && after.LengthSquared() > range * range ? after * (0.999f * range / after.Length()) - before : way;
+    }
+
     /// <summary>How far it strikes, whoever the target is.</summary>
     public float ResolveBattleAttackRange() =>
         RuntimeData == null ? 0 : AttackType == UnitAttackType.Ranged ? ResolveRangedAttackRange() : MeleeReach;
