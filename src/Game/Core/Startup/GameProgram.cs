@@ -1,3 +1,4 @@
+using System.Globalization;
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
@@ -61,6 +62,8 @@ public sealed class GameProgram : IDisposable
     {
         options ??= new GameProgramOptions();
         reading ??= Read(options);
+        // Numbers look the same in all places and on all systems: "1.5k" here and "1,5" there would confuse.
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (options.DataFolder != null) DataFolder.Path = options.DataFolder;
         if (options.Seed is { } seed) GameRandom.Seed(seed);
         var program = new GameProgram(options, reading.Files);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using HammerHatch.Battle.Flow;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
@@ -62,6 +63,14 @@ public sealed class StartTests
             string[] complaints = game.TakeComplaints();
             Assert.True(complaints.Length == 0, $"After {frames} frames: {string.Join('\n', complaints)}");
         }
+    }
+
+    [Fact]
+    public void NumbersDoNotFollowTheSystem()
+    {
+        CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("de-DE");
+        using var game = new PlayedGame();
+        Assert.Equal("1.5k", UtilityTextFormat.GetNumFormat(1500));
     }
 
     private static void StartAgain(PlayedGame game, string kind)
