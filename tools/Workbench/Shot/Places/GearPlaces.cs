@@ -155,6 +155,7 @@ internal sealed class GearMergePlace : IShotPlace
         GearSystem.Instance.OpenGearMerge(GearTab.Unit);
         game.Wait(1);
         game.Press("btn_add_five");
+        if (args.Contains("merged")) game.Tap("btn_merge_five");
     }
 }
 

@@ -31,11 +31,16 @@ internal sealed class ForgingHero
     }
 
     /// <summary>The stroke is over.</summary>
-    public void Rest() => puttingAway = holdsHammer ? Tween.Call(PutAwayDelay, PutHammerAway).Unscaled() : null;
+    public void Rest()
+    {
+        SetTempo(1);
+        puttingAway = holdsHammer ? Tween.Call(PutAwayDelay, PutHammerAway).Unscaled() : null;
+    }
 
     /// <summary>Gives him back at once what he wears.</summary>
     public void PutHammerAway()
     {
+        SetTempo(1);
         puttingAway?.Kill();
         puttingAway = null;
         if (!holdsHammer) return;
@@ -44,6 +49,11 @@ internal sealed class ForgingHero
     }
 
     private static UnitObjectPlayer? FindHero() => BattleUnitControl.PlayerUnit is UnitObjectPlayer hero && hero.Exists() ? hero : null;
+
+    private static void SetTempo(float speed)
+    {
+        if (FindHero()?.animationHandler?.animator is { } animator && animator.Exists()) animator.Speed = speed;
+    }
 
     private static BattleGearData? WornWeapon() =>
         GearSystem.TryGetInstance(out GearSystem? system) && system.TryGetLoadoutEntry(GearTab.Unit, BattleGearType.Weapon, out GearStorageEntry? worn) ? worn.gearData : null;
@@ -58,8 +68,7 @@ internal sealed class ForgingHero
             holdsHammer = true;
             await Hold(hammer);
         }
-        if (FindHero()?.animationHandler is not { } animation) return;
-        animation.PlayAttack();
-        if (animation.animator.Exists()) animation.animator.Speed = speed;
+        FindHero()?.animationHandler?.PlayAttack();
+        SetTempo(speed);
     }
 }

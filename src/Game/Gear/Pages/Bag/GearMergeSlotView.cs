@@ -1,5 +1,7 @@
+using System.Numerics;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Ui.Kit;
 
@@ -91,14 +93,28 @@ public sealed class GearMergeSelectSlotView : Component
 
     public void SetData(GearStorageEntry entry)
     {
+        bool isNew = !objMergeSlotView.Active || gearMergeSlotView.Entry?.userGear != entry.userGear;
         objEmpty.Active = false;
         objMergeSlotView.Active = true;
         gearMergeSlotView.SetData(entry, null);
+        if (!isNew) return;
+        PutInPlace();
+        objMergeSlotView.Rect.LocalScale = new(0.6f);
+        objMergeSlotView.Rect.TweenScale(1, 0.18f).WithEase(Ease.OutBack).Unscaled();
     }
 
     public void Clear()
     {
+        PutInPlace();
         objEmpty.Active = true;
         objMergeSlotView.Active = false;
+    }
+
+    /// <summary>It may be on its way to be merged.</summary>
+    private void PutInPlace()
+    {
+        RectTransform piece = objMergeSlotView.Rect;
+        Tween.KillAll(piece);
+        piece.Place(0, 0, piece.SizeDelta.X, piece.SizeDelta.Y).LocalScale = Vector2.One;
     }
 }

@@ -1,9 +1,13 @@
+using System.Numerics;
 using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Text;
+using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
+using HammerHatch.Engine.World;
 using HammerHatch.Ui;
 using HammerHatch.Ui.Kit;
 
@@ -11,12 +15,18 @@ namespace HammerHatch.Gear;
 
 public sealed partial class PopupGearMerge
 {
-    private const float Place = 124, Cell = 162;
+    private const float Place = 124, Cell = 162, UnknownX = 834, UnknownY = 110;
+
+    /// <summary>Seconds in which the five come together, and of the flash after it.</summary>
+    private const float FuseSeconds = 0.3f, FlashSeconds = 0.24f;
 
     /// <summary>The unknown piece, with its rays.</summary>
     public required RarityViewNode Unknown { get; init; }
 
     public required SceneObject UnknownRays { get; init; }
+
+    /// <summary>The light in which the five become one.</summary>
+    public required SceneObject Flash { get; init; }
 
     /// <summary>Says what becomes of what.</summary>
     public required Label Outcome { get; init; }
@@ -39,6 +49,27 @@ public sealed partial class PopupGearMerge
         else Outcome.Say("gear:merge_hint");
     }
 
+    /// <summary>The five slide into the unknown piece, which flashes.</summary>
+    private async Task Fuse()
+    {
+        foreach (GearMergeSelectSlotView place in listSelectedGear)
+        {
+            RectTransform piece = place.objMergeSlotView.Rect;
+            var way = new Vector2(UnknownX - Place / 2, Place / 2 - UnknownY) - place.Object.Rect.AnchoredPosition - new Vector2(-Place / 2, Place / 2);
+            _ = piece.TweenAnchored(piece.AnchoredPosition + way, FuseSeconds).WithEase(Ease.InBack).Unscaled();
+            _ = piece.TweenScale(0.4f, FuseSeconds).WithEase(Ease.InQuad).Unscaled();
+        }
+        await Wait.UnscaledSeconds(FuseSeconds);
+        if (!this.Exists()) return;
+        foreach (GearMergeSelectSlotView place in listSelectedGear) place.Clear();
+        Flash.Active = true;
+        Flash.RestartParticles();
+        Transform unknown = Unknown.Object.Transform;
+        unknown.LocalScale = new(1.3f);
+        _ = unknown.TweenScale(1, FlashSeconds).WithEase(Ease.OutBack).Unscaled();
+        await Wait.UnscaledSeconds(FlashSeconds);
+    }
+
     public static SceneObject Build()
     {
         PopupGearMerge? popup = null;
@@ -46,12 +77,14 @@ public sealed partial class PopupGearMerge
         SceneObject panel = frame.Panel, table = panel.Plate("table", "plate_dark", 44, 92, 944, 268).Object;
         GearMergeSelectSlotView[] places = [.. Enumerable.Range(0, GearSystem.MergeRequiredCount).Select(i => PickedPlace(table, i))];
         table.Icon("arrow", "arrow", 724, 104, 60);
-        SceneObject rays = table.Box("rays", 834, 110, 0, 0);
+        SceneObject rays = table.Box("rays", UnknownX, UnknownY, 0, 0);
         rays.Glow(0, 0, 170);
         rays.Rays("turning", 0, 0, 150, Rgba.Hex("F0FFD0").WithAlpha(0.9f));
-        SceneObject unknown = table.Box("unknown", 762, 38, 144, 144);
+        SceneObject unknown = table.Box("unknown", UnknownX - 72, UnknownY - 72, 144, 144);
         RarityViewNode frameOfUnknown = unknown.RarityFrame(144);
         unknown.Title("mark", Words.Plain("?"), 72, 68, 130, 88);
+        SceneObject flash = table.Box("flash", UnknownX, UnknownY, 0, 0);
+        flash.Add(new EffectHolder { Address = "vfx_ui_merge" });
         Label outcome = table.Title("outcome", Words.Plain(), 472, 222, 900, 30, KitColors.Gold);
 
         Button filter = panel.Button("btn_rarity", ButtonLook.Secondary, Words.Plain(), 52, 392, 452, 96, () => popup!.OnButtonRarityChoose(), icon: "icon_glyph_filter");
@@ -75,6 +108,7 @@ public sealed partial class PopupGearMerge
             textCurrentRarity = filter.Object.At("text")!.Get<Label>(),
             Unknown = frameOfUnknown,
             UnknownRays = rays,
+            Flash = flash,
             Outcome = outcome,
             MergeButton = merge,
         })).Object;

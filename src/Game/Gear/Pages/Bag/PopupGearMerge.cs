@@ -2,6 +2,7 @@ using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Economy;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 using HammerHatch.Ui.Kit;
@@ -43,6 +44,7 @@ public sealed partial class PopupGearMerge : PopupBase
         gearTab = (args as PopupGearMergeArgs)?.tab ?? GearTab.Unit;
         currentRarity = null;
         isMerging = false;
+        Flash.Active = false;
         ClearSelection();
         RefreshRarityText();
         BuildList();
@@ -89,7 +91,13 @@ public sealed partial class PopupGearMerge : PopupBase
             return;
         }
         if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX("sfx_gear_merge");
-        if (GearCatalog.GetEntry(merged!.gearName)?.sourceData is { icon.IsValid: true } data && RewardSystem.TryGetInstance(out RewardSystem? rewards))
+        ShowMerged(merged!).Forget();
+    }
+
+    private async Task ShowMerged(UserGearArgs merged)
+    {
+        await Fuse();
+        if (GearCatalog.GetEntry(merged.gearName)?.sourceData is { icon.IsValid: true } data && RewardSystem.TryGetInstance(out RewardSystem? rewards))
         {
             rewards.Show([new RewardDisplayData(data.Name, data.icon, merged.rarity, 1, showQuantity: false, showShard: false)], RewardViewType.Overlay, 0, OnMerged);
             return;

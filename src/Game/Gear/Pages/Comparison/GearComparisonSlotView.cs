@@ -34,6 +34,9 @@ public sealed class GearComparisonSlotView : Component
     /// <summary>Rows for the main value and the tempo.</summary>
     public PopupGearComparisonAttribute[] attributeViews { get; init; } = [];
 
+    /// <summary>The ground behind the piece, which takes the colour of its rarity.</summary>
+    public Image? imgGround { get; init; }
+
     /// <summary>Says that it is worn.</summary>
     public SceneObject? objEquipped { get; init; }
 
@@ -81,6 +84,7 @@ public sealed class GearComparisonSlotView : Component
         }
         (BattleGearData data, UserGearArgs gear) = (entry.gearData, entry.userGear);
         rarityView!.SetRarity(gear.rarity);
+        if (imgGround != null) imgGround.Color = GearKit.LightOf(gear.rarity).WithAlpha(0.26f);
         gearNameLocalizationKey = data.displayKey;
         showRangedOnGearName = data.ResolvedWeaponAttackType == UnitAttackType.Ranged;
         textName!.Color = GearKit.NameColor(gear.rarity);

@@ -167,7 +167,7 @@ public sealed partial class PopupGearComparison
         edge.CatchesTouches = false;
         SceneObject ground = root.Box("ground", 12, 12, CardWidth - 24, 194);
         ground.Add(new RectMask());
-        ground.Area("tint", 0, 0, CardWidth - 24, 194, Rgba.Hex("B9A98A").WithAlpha(0.22f));
+        Image tint = ground.Area("tint", 0, 0, CardWidth - 24, 194, Rgba.Clear);
         if (isNew) ground.Rays("rays", (CardWidth - 24) / 2, 96, 240, Rgba.White.WithAlpha(0.7f));
         GearCell cell = root.GearCell("gear", PieceLeft, PieceTop, PieceSize);
 
@@ -191,7 +191,7 @@ public sealed partial class PopupGearComparison
         var view = root.Add(new GearComparisonSlotView
         {
             rarityView = cell.Rarity, imgIcon = cell.Icon, objEnhancement = cell.Badge, textEnhancement = cell.Level, textPower = number, objBtnReplace = wear, objBtnSell = sell,
-            textName = title, objMain = power, objEquipped = pill, attributeViews = attributes, affixViews = affixes,
+            textName = title, objMain = power, imgGround = tint, objEquipped = pill, attributeViews = attributes, affixViews = affixes,
         });
         if (!isNew) edge.Object.Active = badge.Active = up.Active = down.Active = false;
         return (view, new CardMarks(up, down, edge.Object, badge, cell.Root.Rect));
