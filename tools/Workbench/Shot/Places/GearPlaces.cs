@@ -76,7 +76,19 @@ internal sealed class GearPlace : IShotPlace
         }
         // After months, when rare pieces come off the anvil.
         if (args.Contains("late")) GearSystem.userdata.forgeRarityLevel = GearRarityProgression.MaxLevel;
+        // The tenth piece in a row comes faster.
+        if (args.Contains("hurried")) for (int i = 0; i < 10; i++) ForgeAndSell(game);
         if (args.Contains("stroke")) game.Tap("btn_forge");
+    }
+
+    private static void ForgeAndSell(ShotGame game)
+    {
+        game.Tap("btn_forge");
+        game.Until(() => PopupControl.HasActivePopup, "the comparison opens");
+        game.Wait(0.5f);
+        game.Press("btn_sell");
+        if (game.Shows("btn_sell_anyway")) game.Press("btn_sell_anyway");
+        game.Until(() => !PopupControl.HasActivePopup, "it closes");
     }
 }
 
