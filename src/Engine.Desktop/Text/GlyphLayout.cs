@@ -37,7 +37,8 @@ internal sealed class GlyphLayout : TextLayout
         if (shadow != default)
         {
             Matrix3x2 below = Matrix3x2.CreateTranslation(shadow) * place;
-            DrawSilhouettes(list, below, outline.WithAlpha(outline.A * fill.A), lined, letters);
+            // It lies under the letters too: as opaque as they are, it would turn them grey while they fade.
+            DrawSilhouettes(list, below, outline.WithAlpha(outline.A * fill.A * fill.A * fill.A), lined, letters);
         }
 
         bool together = lined && (lineWidth < WideOutline || fill.A < 1) && CanInkTogether(fill, outline);
