@@ -75,6 +75,9 @@ public sealed class VFXTests : TestGame
         SceneObject target = Thing(4, 0);
         SceneObject flying = effects.PlayVFX("vfx_throw", Vector2.Zero, controlObjects: [target])!;
         bool arrived = false;
+        flying.Get<VFXArcHandler>()!.RegisterOnArrived(() => Assert.Fail("A flight that was taken back must not call back in its next one."));
+        effects.ReleaseVFX(flying.Get<VFXArcHandler>());
+        Assert.Same(flying, effects.PlayVFX("vfx_throw", Vector2.Zero, controlObjects: [target]));
         flying.Get<VFXArcHandler>()!.RegisterOnArrived(() => arrived = true);
         Frames(5);
         Assert.Equal(2, flying.Transform.Position.X, .01f);

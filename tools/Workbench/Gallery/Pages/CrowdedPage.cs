@@ -26,7 +26,7 @@ internal sealed class CrowdedPage : IGalleryPage
             float x = 10 + i % Columns * 106, y = 10 + i / Columns * 158;
             room.Icon("icon", art[i], x + 53, y + 40, 76);
             room.Title("name", Words.Plain($"Piece {i + 1}"), x + 53, y + 96, 104, 26);
-            room.Note("count", Words.Plain($"{i * 37} of {i * 61}"), x + 53, y + 128, 104, 22, KitColors.White, TextAlign.Center);
+            room.Note("count", Words.Plain($"{i * 37}/{i * 61}"), x + 53, y + 128, 104, 22, KitColors.White, TextAlign.Center);
         }
     }
 }

@@ -8,31 +8,29 @@ using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Workbench.Gallery.Pages;
 
-/// <summary>Every effect of the battle world, begun anew every two seconds.</summary>
-internal sealed class EffectsPage : IGalleryPage
+/// <summary>Effects of the battle world; those that end begin anew again and again.</summary>
+/// <param name="worldHeight">World units that a cell shows.</param>
+internal abstract class EffectsPage(string name, int columns, float worldHeight, Func<string, bool> belongs) : IGalleryPage
 {
-    private const int Columns = 6;
-    private const float Cell = 1040f / Columns, WorldCell = 2.4f;
-
-    public string Name => "effects";
+    public string Name => name;
 
     public void Build(SceneObject room, GameContent content)
     {
-        EffectTemplateData[] rows = [.. content.Tables.Rows<EffectTemplateData>().Where(row => !row.onCanvas)];
-        float height = MathF.Min(Cell, GalleryHall.RoomHeight / ((rows.Length + Columns - 1) / Columns));
+        EffectTemplateData[] rows = [.. content.Tables.Rows<EffectTemplateData>().Where(row => !row.onCanvas && belongs(row.Name))];
+        float width = 1040f / columns, height = MathF.Min(width, GalleryHall.RoomHeight / ((rows.Length + columns - 1) / columns));
         for (int i = 0; i < rows.Length; i++)
         {
-            SceneObject cell = room.Box(rows[i].Name, 20 + i % Columns * Cell, i / Columns * height, Cell - 6, height - 6);
+            SceneObject cell = room.Box(rows[i].Name, 20 + i % columns * width, i / columns * height, width - 6, height - 6);
             cell.Add(new Image { Color = KitColors.Ink.WithAlpha(0.55f) });
-            var view = new ViewPicture((int)Cell - 6, (int)height - 6);
-            cell.Add(new EffectStage(Catalog.Load<Template>(rows[i].Name), view, new Vector3(i * 60, -1000, 0)));
+            var view = new ViewPicture((int)width - 6, (int)height - 6);
+            cell.Add(new EffectStage(Catalog.Load<Template>(rows[i].Name), view, new Vector3(i * 60, -1000, 0), worldHeight, content.Tables.Find<VFXData>(rows[i].Name)?.lifeTime < 0));
             cell.Layer("view").Add(new RawView { View = view });
-            cell.Title("name", Words.Plain(rows[i].Name["vfx_".Length..]), (Cell - 6) / 2, height - 20, Cell - 12, 18);
+            cell.Title("name", Words.Plain(rows[i].Name["vfx_".Length..]), (width - 6) / 2, height - 24, width - 12, 24);
         }
     }
 
     /// <summary>A small world of its own far below everything else.</summary>
-    private sealed class EffectStage(AssetHandle<Template> template, ViewPicture view, Vector3 place) : Component
+    private sealed class EffectStage(AssetHandle<Template> template, ViewPicture view, Vector3 place, float worldHeight, bool lasts) : Component
     {
         private SceneObject? stage, effect;
 
@@ -40,7 +38,7 @@ internal sealed class EffectsPage : IGalleryPage
         {
             stage = Scenes.Create(Object.Name);
             stage.Transform.Position = place;
-            stage.AddChild("camera").Add(new Camera { OrthographicSize = WorldCell / 2, Target = view });
+            stage.AddChild("camera").Add(new Camera { OrthographicSize = worldHeight / 2, Target = view });
             StartRoutine(Repeat());
         }
 
@@ -56,8 +54,16 @@ internal sealed class EffectsPage : IGalleryPage
             {
                 effect?.Destroy();
                 effect = template.Result?.Instantiate(stage);
-                yield return RoutineWait.ForSeconds(1.7f);
+                if (lasts) yield break;
+                yield return RoutineWait.ForSeconds(1.85f); // so that hits, which are short, are to be seen in a photograph
             }
         }
     }
+}
+
+internal sealed class HitsAndStatesPage() : EffectsPage("effects", 5, 2.4f, row => !SpellsAndWeatherPage.Has(row));
+
+internal sealed class SpellsAndWeatherPage() : EffectsPage("spells and weather", 4, 5, Has)
+{
+    public static bool Has(string row) => row.StartsWith("vfx_spell_", StringComparison.Ordinal) || row.StartsWith("vfx_weather_", StringComparison.Ordinal);
 }

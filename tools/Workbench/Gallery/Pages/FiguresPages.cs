@@ -21,7 +21,7 @@ internal abstract class FiguresPage(string name, int columns, Func<string, bool>
         {
             SceneObject card = room.Card(figures[i], 20 + i % columns * cell, i / columns * height, cell - 8, height - 8).Object;
             PuppetFigure figure = content.Puppets.Find(figures[i])!;
-            float scale = MathF.Min((cell - 30) / figure.Drawing.Width, (height - 70) / figure.Drawing.Height) * 0.95f;
+            float scale = MathF.Min((cell - 30) / figure.Drawing.Width, (height - 70) / figure.Drawing.Height) * 0.88f;
             SceneObject place = card.Box("figure", cell / 2, height - 52, 0, 0);
             var animator = place.Add(new Animator { Controller = content.Puppets.ControllerOf(figures[i]) });
             place.Add(new PuppetView { Figure = figure, Unit = scale });
@@ -49,9 +49,9 @@ internal abstract class FiguresPage(string name, int columns, Func<string, bool>
 
 internal sealed class WakelingsPage() : FiguresPage("wakelings", 3, figure => figure.StartsWith("unit_00", StringComparison.Ordinal));
 
-internal sealed class StrongOnesPage() : FiguresPage("elites and bosses", 5, figure => figure.StartsWith("unit_1", StringComparison.Ordinal) || figure.StartsWith("unit_2", StringComparison.Ordinal));
+internal sealed class StrongOnesPage() : FiguresPage("elites and bosses", 4, figure => figure.StartsWith("unit_1", StringComparison.Ordinal) || figure.StartsWith("unit_2", StringComparison.Ordinal));
 
-internal sealed class PetsPage() : FiguresPage("pets", 5, figure => figure.StartsWith("pet_", StringComparison.Ordinal));
+internal sealed class PetsPage() : FiguresPage("pets", 4, figure => figure.StartsWith("pet_", StringComparison.Ordinal));
 
 internal sealed class HeroAndMountsPage() : FiguresPage("hero and mounts", 3, figure => figure.StartsWith("hero", StringComparison.Ordinal) || figure.StartsWith("mount_", StringComparison.Ordinal));
 

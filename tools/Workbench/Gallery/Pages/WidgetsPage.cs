@@ -38,7 +38,7 @@ internal sealed class WidgetsPage : IGalleryPage
         room.Pill("pill", Words.Plain("Common 62%"), 330, 860, 260);
         room.Held("held", "icon_item_currency_hammer", 560, 860, 170).Text = "2/2";
         room.Countdown("time", 800, 860).Text = "4 h 12 min";
-        room.Countdown("quiet", 330, 935, dark: false).Text = "59 min 3 s";
+        room.Card("paper", 200, 904, 262, 64).Object.Countdown("quiet", 131, 30, dark: false).Text = "59 min 3 s";
         for (int i = 0; i < Bars.Length; i++) room.Bar("bar", 490 + i % 2 * 290, 910 + i / 2 * 56, 270, 44, Bars[i]).FillAmount = 0.25f + i * 0.2f;
 
         SceneObject list = room.ScrollList("list", 24, 1050, 1032, 400, 18);

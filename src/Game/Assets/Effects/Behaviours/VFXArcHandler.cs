@@ -47,6 +47,7 @@ public sealed class VFXArcHandler : VFXBattleMonoBase
     protected override void VFXBegin()
     {
         HasArrived = false;
+        onArrived = null; // of a flight that was taken back before its end
         movingRoot ??= Transform;
         startPos = movingRoot.Position;
         target = controlPoints.Count > 0 ? null : ControlObject(0);
