@@ -172,7 +172,7 @@ public sealed class Label : Graphic, ILayoutWish
     }
 
     private TextLayout Shape(float height, float width) =>
-        line != null && height == size && line.Width <= width + 0.5f ? line : UiSystem.Text.Layout(text, Style(height), width, richText);
+        height == size && Line.Width <= width + 0.5f ? Line : UiSystem.Text.Layout(text, Style(height), width, richText);
 
     private void Reshape<T>(ref T field, T value)
     {

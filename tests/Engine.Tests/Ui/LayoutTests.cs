@@ -59,6 +59,15 @@ public sealed class LayoutTests : UiTest
     }
 
     [Fact]
+    public void A_text_that_just_fits_is_as_high_as_it_is_drawn()
+    {
+        Label label = Put<Label>("text", 0, 0, 500, 200, set: l => (l.Size, l.LineHeight, l.Wrap, l.Text) = (40, 1, true, "one two"));
+        label.Rect.Place(0, 0, label.PreferredWidth - 0.3f, 200);
+        label.Text = "two one";
+        Assert.Equal(40, label.PreferredHeight);
+    }
+
+    [Fact]
     public void A_panel_grows_with_the_text_inside_it()
     {
         VerticalLayout panel = Put<VerticalLayout>("panel", 0, 0, 200, 10, set: l =>

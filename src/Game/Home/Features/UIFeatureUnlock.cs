@@ -20,6 +20,9 @@ public sealed class UIFeatureUnlock : UIBase, IFrameUpdate
     private const float Patience = 4, FlightSeconds = 0.6f, DegreesPerSecond = 6;
     private static readonly Vector2 IconPlace = new(540, 700);
 
+    /// <summary>Where the dots begin that lead to the feature's place, and where they bend. From the upper left, as all measures here.</summary>
+    private static readonly Vector2 WayFrom = new(540, 1240), WayBend = new(540, 1430);
+
     private bool isTapped;
 
     /// <summary>Whether one is on the screen now.</summary>
@@ -38,6 +41,9 @@ public sealed class UIFeatureUnlock : UIBase, IFrameUpdate
     public required Label Line { get; init; }
 
     public required SceneObject Rest { get; init; }
+
+    /// <summary>Dots that lead to its place.</summary>
+    public required Image[] Way { get; init; }
 
     /// <summary>Shows the opening of a feature until the player has seen it.</summary>
     /// <param name="isSaved">Whether the save remembers it.</param>
@@ -66,12 +72,26 @@ public sealed class UIFeatureUnlock : UIBase, IFrameUpdate
         Title.Say(feature.displayNameKey);
         Line.Say(feature.descriptionKey);
         Rest.Active = true;
-        if (TargetOf(feature) is { ActiveInHierarchy: true } target) Spot.Frame(Spotlight.PlaceOf(target.Rect), 0);
-        else Spot.Frame(new Area(-200, -200, 0, 0), 0);
+        Area? place = TargetOf(feature) is { ActiveInHierarchy: true } target ? Spotlight.PlaceOf(target.Rect) : null;
+        Spot.Frame(place ?? new Area(-200, -200, 0, 0), 0);
+        ShowWay(place);
         Medal.Rect.Place(IconPlace.X - 221, IconPlace.Y - 221, 442, 442);
         Medal.Transform.LocalScale = new Vector2(0.3f);
         _ = Medal.Transform.TweenScale(1, 0.35f).WithEase(Ease.OutBack).Unscaled();
         if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX("sfx_ui_feature_unlock", AudioSFXChannel.UI);
+    }
+
+    private void ShowWay(Area? place)
+    {
+        for (int i = 0; i < Way.Length; i++)
+        {
+            Way[i].Object.Active = place != null;
+            if (place is not { } area) continue;
+            var end = new Vector2(area.Center.X, Screen.Height - area.Top - 30);
+            float t = (float)i / (Way.Length - 1), size = Way[i].Rect.Size.X;
+            Vector2 dot = Vector2.Lerp(Vector2.Lerp(WayFrom, WayBend, t), Vector2.Lerp(WayBend, end, t), t);
+            Way[i].Rect.Place(dot.X - size / 2, dot.Y - size / 2, size, size);
+        }
     }
 
     private async Task<PresentationResult> PlayAsync(FeatureData feature, bool isSaved, CancellationToken token)
@@ -140,9 +160,11 @@ public sealed class UIFeatureUnlock : UIBase, IFrameUpdate
         Label title = rest.Ribbon(Words.Plain(), 540, 880, 560, 64);
         Label line = rest.Paragraph("line", Words.Plain(), 90, 1036, 900, 190, 50, KitColors.White, TextAlign.Center);
         (line.Outline, line.OutlineWidth) = (KitColors.Ink, 5);
+        Image[] way = [.. Enumerable.Range(0, 8).Select(i => rest.Icon("way", "disc", 0, 0, 18 + i))];
+        foreach (Image dot in way) dot.Color = KitColors.Gold;
         rest.Sit("pet_leaf_common", 250, 1490, 1);
         rest.Title("go_on", "feature_unlock:tap", 540, 1628, 800, 34, Rgba.Hex("E9D9F2"));
-        page = root.Add(new UIFeatureUnlock { Spot = spot, Rays = rays, Medal = medal, Icon = icon, Title = title, Line = line, Rest = rest });
+        page = root.Add(new UIFeatureUnlock { Spot = spot, Rays = rays, Medal = medal, Icon = icon, Title = title, Line = line, Rest = rest, Way = way });
         return root;
     }
 }
