@@ -42,6 +42,11 @@ internal static class GearKit
         image.PreserveAspect = true;
     }
 
+    /// <summary>Lets the cells of a list pop up one after the other.</summary>
+    /// <param name="list">Holds the cells, inside the window that scrolls.</param>
+    public static RenLangTeXiao CellsComeIn(this SceneObject list) =>
+        list.Parent!.Add(new RenLangTeXiao { parent = list, playOnEnable = false, controlPosition = false, Scalvector = new(0.6f), StarHide = false, scrollViewVisibilityCheck = true });
+
     /// <summary>Hangs over the upper right corner of what the player has not seen yet.</summary>
     public static SceneObject NewMark(this SceneObject parent, float size)
     {

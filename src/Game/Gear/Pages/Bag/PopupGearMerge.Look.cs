@@ -101,7 +101,7 @@ public sealed partial class PopupGearMerge
             rectGearList = list,
             gearListScrollRect = window.Get<ScrollView>(),
             gearMergeSlotPrefab = () => GearMergeSlotView.Build(Cell),
-            gearListRevealEffect = window.Add(new RenLangTeXiao { parent = list, playOnEnable = false, controlPosition = false, Scalvector = new(0.6f), StarHide = false }),
+            gearListRevealEffect = list.CellsComeIn(),
             listSelectedGear = places,
             objEmpty = empty,
             objList = window,

@@ -2,6 +2,7 @@ using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Ui;
+using HammerHatch.Ui;
 using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Gear;
@@ -51,7 +52,7 @@ public sealed partial class UIGearBag
         {
             Parts = new UIGearBagParts
             {
-                Places = places, Tabs = tabs, Card = card.Object.Rect, List = list, Scroll = list.Parent!.Get<ScrollView>()!, Empty = empty, Chosen = chosen,
+                Places = places, Tabs = tabs, Card = card.Object.Rect, List = list, Scroll = list.Parent!.Get<ScrollView>()!, Reveal = list.CellsComeIn(), Empty = empty, Chosen = chosen,
                 ChosenCell = cell.Root.Add(new GearLoadoutSlotView
                 {
                     objEquip = cell.Root, imgIcon = cell.Icon, rarityView = cell.Rarity, objEnhancement = cell.Badge, textEnhancement = cell.Level,
@@ -86,6 +87,7 @@ public sealed class UIGearBagParts
     public required RectTransform Card { get; init; }
     public required SceneObject List { get; init; }
     public required ScrollView Scroll { get; init; }
+    public required RenLangTeXiao Reveal { get; init; }
     public required SceneObject Empty { get; init; }
     public required SceneObject Chosen { get; init; }
     public required GearLoadoutSlotView ChosenCell { get; init; }

@@ -51,6 +51,7 @@ public sealed partial class UIGearBag : UIBase
         Refresh();
         Parts.Scroll.StopMovement();
         Parts.Scroll.VerticalPosition = 1;
+        Parts.Reveal.DoPlayGogoWithoutMask();
     }
 
     protected override void OnEnable()
