@@ -77,9 +77,13 @@ public sealed class BattleWaveProgressNode : Component
     /// <summary>The mark of a wave that is fought.</summary>
     public Image? on { get; init; }
 
+    /// <summary>Light behind a boss who is fought.</summary>
+    public SceneObject? danger { get; init; }
+
     /// <summary>Warns of a boss in this wave, or not.</summary>
     public void SetBoss(bool hasBoss)
     {
+        if (danger != null) danger.Active = hasBoss;
         if (next != null) next.Sprite = KitArt.Sprite(hasBoss ? "wave_node_boss" : "wave_node_next");
         if (on != null) on.Sprite = KitArt.Sprite(hasBoss ? "wave_node_boss" : "wave_node_current");
     }

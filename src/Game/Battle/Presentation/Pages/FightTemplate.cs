@@ -66,8 +66,13 @@ internal static class FightTemplate
     private static BattleWaveProgressNode Node(SceneObject way, float x, float y)
     {
         SceneObject node = way.Box("node", x - 50, y - 50, 100, 100);
-        Image next = node.Icon("next", "wave_node_next", 50, 50, 66), on = node.Icon("on", "wave_node_current", 50, 50, 92);
-        return node.Add(new BattleWaveProgressNode { next = next, on = on, activeState = on.Object, completedState = node.Icon("done", "wave_node_done", 50, 50, 66).Object });
+        Image next = node.Icon("next", "wave_node_next", 50, 50, 66);
+        SceneObject current = node.Layer("on"), danger = current.Glow(50, 50, 92).Object;
+        return node.Add(new BattleWaveProgressNode
+        {
+            next = next, activeState = current, danger = danger, on = current.Icon("icon", "wave_node_current", 50, 50, 92),
+            completedState = node.Icon("done", "wave_node_done", 50, 50, 66).Object,
+        });
     }
 
     private static void Boss(SceneObject root)
