@@ -12,13 +12,13 @@ namespace HammerHatch.Engine.Desktop.Audio;
 public sealed unsafe partial class SoundDevice : IDisposable
 {
     /// <summary>How loud the library plays a stream that is panned to the middle (measured); it is made good, so that the mix is heard as it is.</summary>
-    const float LevelInTheMiddle = .6875f;
+    private const float LevelInTheMiddle = .6875f;
 
     // The library calls back without a word about whom, so the mixer is known to all.
-    static Mixer? playing;
+    private static Mixer? playing;
 
-    readonly AudioStream stream;
-    bool paused;
+    private readonly AudioStream stream;
+    private bool paused;
 
     /// <param name="log">Told once when nothing will be heard.</param>
     public SoundDevice(Mixer mixer, Action<string> log)
@@ -68,7 +68,7 @@ public sealed unsafe partial class SoundDevice : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void Fill(void* buffer, uint frames)
+    private static void Fill(void* buffer, uint frames)
     {
         var output = new Span<float>(buffer, (int)frames * 2);
         try
@@ -83,7 +83,7 @@ public sealed unsafe partial class SoundDevice : IDisposable
     }
 
     /// <summary>On Linux the driver library writes dozens of lines to standard error when there is no device.</summary>
-    static void KeepDriverQuiet()
+    private static void KeepDriverQuiet()
     {
         if (!OperatingSystem.IsLinux()) return;
         try { SetDriverErrorHandler(&IgnoreDriverError); }
@@ -94,5 +94,5 @@ public sealed unsafe partial class SoundDevice : IDisposable
     private static partial int SetDriverErrorHandler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static void IgnoreDriverError(byte* file, int line, byte* function, int code, byte* format) { }
+    private static void IgnoreDriverError(byte* file, int line, byte* function, int code, byte* format) { }
 }

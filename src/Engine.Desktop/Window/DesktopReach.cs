@@ -1,6 +1,6 @@
-using HammerHatch.Engine.Runtime;
 using System.ComponentModel;
 using System.Diagnostics;
+using HammerHatch.Engine.Runtime;
 using Raylib_cs;
 
 namespace HammerHatch.Engine.Desktop.Window;

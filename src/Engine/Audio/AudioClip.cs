@@ -3,9 +3,9 @@ namespace HammerHatch.Engine.Audio;
 /// <summary>A sound in memory. It may have several takes, of which each play picks one.</summary>
 public sealed class AudioClip
 {
-    readonly Func<Task<AudioClip?>>? make;
-    float[][] takes = [];
-    Task? making;
+    private readonly Func<Task<AudioClip?>>? make;
+    private float[][] takes = [];
+    private Task? making;
 
     /// <param name="rate">Frames a second.</param>
     /// <param name="loops">The end of each take runs on into its beginning.</param>
@@ -36,7 +36,7 @@ public sealed class AudioClip
     /// <summary>Makes the samples where that has not been done. For the main thread. Fails as their making fails.</summary>
     public Task PrepareAsync() => IsReady ? Task.CompletedTask : making ??= MakeAsync();
 
-    async Task MakeAsync()
+    private async Task MakeAsync()
     {
         if (await make!() is { } made) (Rate, Loops, takes) = (made.Rate, made.Loops, made.takes);
     }

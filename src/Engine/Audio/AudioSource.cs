@@ -11,14 +11,14 @@ namespace HammerHatch.Engine.Audio;
 /// <param name="group">Whose volume applies on top of the source's; without one only the master's does.</param>
 public sealed class AudioSource(Mixer mixer, MixerGroup? group = null)
 {
-    const double LatestSeconds = .25;
+    private const double LatestSeconds = .25;
 
     // The upper half counts the stops, the lower half the sounds begun since the last one that have not ended. In one
     // number, so that the end of a sound from before a stop cannot be taken for one of those after it.
-    long playing;
-    int clipPlays;
-    float volume = 1, pitch = 1;
-    MixerGroup? group = group;
+    private long playing;
+    private int clipPlays;
+    private float volume = 1, pitch = 1;
+    private MixerGroup? group = group;
 
     /// <summary>What the next <see cref="Play"/> plays.</summary>
     public AudioClip? Clip { get; set; }
@@ -64,7 +64,7 @@ public sealed class AudioSource(Mixer mixer, MixerGroup? group = null)
     /// <summary>Cuts off the clip and all one-shots.</summary>
     public void Stop() => Interlocked.Exchange(ref playing, (Volatile.Read(ref playing) >> 32) + 1 << 32);
 
-    void Start(AudioClip clip, bool loop, float volume, int clipPlay)
+    private void Start(AudioClip clip, bool loop, float volume, int clipPlay)
     {
         int stops = (int)(Interlocked.Increment(ref playing) >> 32);
         if (clip.IsReady) Start(clip, loop, volume, clipPlay, stops);
@@ -72,7 +72,7 @@ public sealed class AudioSource(Mixer mixer, MixerGroup? group = null)
     }
 
     /// <summary>The first play of a sound that has to be made. One that belongs to a moment is dropped when that has passed.</summary>
-    async Task StartLate(AudioClip clip, bool loop, float volume, int clipPlay, int stops)
+    private async Task StartLate(AudioClip clip, bool loop, float volume, int clipPlay, int stops)
     {
         long asked = Stopwatch.GetTimestamp();
         try { await clip.PrepareAsync(); }
@@ -84,7 +84,7 @@ public sealed class AudioSource(Mixer mixer, MixerGroup? group = null)
         }
     }
 
-    void Start(AudioClip clip, bool loop, float volume, int clipPlay, int stops)
+    private void Start(AudioClip clip, bool loop, float volume, int clipPlay, int stops)
     {
         if (!mixer.Start(new(this, mixer.PickTake(clip), clip.Rate, loop, volume, stops, clipPlay))) Ended(stops);
     }
@@ -108,4 +108,4 @@ public sealed class AudioSource(Mixer mixer, MixerGroup? group = null)
 }
 
 /// <summary>A sound that a source begins, on its way to the audio thread.</summary>
-readonly record struct SoundStart(AudioSource Source, float[] Samples, int Rate, bool Loop, float Volume, int Stops, int ClipPlay);
+internal readonly record struct SoundStart(AudioSource Source, float[] Samples, int Rate, bool Loop, float Volume, int Stops, int ClipPlay);

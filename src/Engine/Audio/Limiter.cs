@@ -4,13 +4,13 @@ namespace HammerHatch.Engine.Audio;
 /// Turns loud moments down so that no sample passes the ceiling, and leaves everything else as it is. It looks one
 /// block ahead, which delays the sound by that block.
 /// </summary>
-sealed class Limiter
+internal sealed class Limiter
 {
-    const float Ceiling = .95f, ReleaseSeconds = .15f;
-    const float Release = Mixer.BlockFrames / (ReleaseSeconds * Mixer.Rate);
+    private const float Ceiling = .95f, ReleaseSeconds = .15f;
+    private const float Release = Mixer.BlockFrames / (ReleaseSeconds * Mixer.Rate);
 
-    readonly float[] waiting = new float[Mixer.BlockFrames * 2];
-    float waitingGain = 1, gain = 1;
+    private readonly float[] waiting = new float[Mixer.BlockFrames * 2];
+    private float waitingGain = 1, gain = 1;
 
     /// <summary>Takes a new block and leaves the one before it, limited, in its place.</summary>
     public void Apply(Span<float> block)

@@ -1,11 +1,11 @@
 namespace HammerHatch.Engine.Audio;
 
 /// <summary>Takes away what lies above a frequency, 12 dB an octave, in stereo.</summary>
-struct LowPass
+internal struct LowPass
 {
-    const float Width = 1.41421356f;                         // no peak at the frequency itself
+    private const float Width = 1.41421356f;                         // no peak at the frequency itself
 
-    float left1, left2, right1, right2;
+    private float left1, left2, right1, right2;
 
     public void Apply(Span<float> block, float hz)
     {

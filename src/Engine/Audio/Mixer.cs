@@ -13,24 +13,24 @@ public sealed class Mixer
     public const int Rate = 48000;
 
     internal const int BlockFrames = 128;
-    const int VoiceCount = 64;
-    const double DeviceIsGoneAfter = 1;
+    private const int VoiceCount = 64;
+    private const double DeviceIsGoneAfter = 1;
 
-    readonly MixerParameter masterVolume = MixerParameter.Volume("master_volume");
-    readonly MixerParameter[] parameters;
-    readonly MixerGroup[] groups;
+    private readonly MixerParameter masterVolume = MixerParameter.Volume("master_volume");
+    private readonly MixerParameter[] parameters;
+    private readonly MixerGroup[] groups;
 
-    readonly SoundStartRing starts = new();
-    readonly Voice[] voices = new Voice[VoiceCount];
-    readonly Limiter limiter = new();
-    readonly float[] block = new float[BlockFrames * 2];
-    int blockRead = BlockFrames * 2;
-    SmoothGain masterGain = new(1);
+    private readonly SoundStartRing starts = new();
+    private readonly Voice[] voices = new Voice[VoiceCount];
+    private readonly Limiter limiter = new();
+    private readonly float[] block = new float[BlockFrames * 2];
+    private int blockRead = BlockFrames * 2;
+    private SmoothGain masterGain = new(1);
 
-    readonly Dice dice = new(1);
-    int busy;
-    uint mixed, mixedBefore;
-    double unasked = DeviceIsGoneAfter;
+    private readonly Dice dice = new(1);
+    private int busy;
+    private uint mixed, mixedBefore;
+    private double unasked = DeviceIsGoneAfter;
 
     public Mixer()
     {
@@ -71,7 +71,7 @@ public sealed class Mixer
         return found != null;
     }
 
-    MixerParameter? Find(string name)
+    private MixerParameter? Find(string name)
     {
         foreach (var parameter in parameters) if (parameter.Name == name) return parameter;
         return null;
@@ -117,7 +117,7 @@ public sealed class Mixer
         Volatile.Write(ref busy, 0);
     }
 
-    void MixBlock()
+    private void MixBlock()
     {
         BeginSounds();
         Array.Clear(block);
@@ -133,7 +133,7 @@ public sealed class Mixer
         limiter.Apply(block);
     }
 
-    void BeginSounds()
+    private void BeginSounds()
     {
         while (starts.TryTake(out var start))
         {

@@ -3,12 +3,12 @@ namespace HammerHatch.Engine.Audio;
 /// <summary>Sources that share a volume, such as all music.</summary>
 public sealed class MixerGroup
 {
-    readonly MixerParameter volume;
-    readonly MixerParameter? cutoff;
-    readonly float[] block = new float[Mixer.BlockFrames * 2];
-    bool sounding;
-    SmoothGain gain;
-    LowPass lowPass;
+    private readonly MixerParameter volume;
+    private readonly MixerParameter? cutoff;
+    private readonly float[] block = new float[Mixer.BlockFrames * 2];
+    private bool sounding;
+    private SmoothGain gain;
+    private LowPass lowPass;
 
     internal MixerGroup(string name, MixerParameter volume, MixerParameter? cutoff = null) =>
         (Name, this.volume, this.cutoff) = (name, volume, cutoff);
@@ -43,9 +43,9 @@ public sealed class MixerGroup
 }
 
 /// <summary>A number that the game sets by name and the audio thread reads.</summary>
-sealed class MixerParameter(string name, float value, float lowest, float highest)
+internal sealed class MixerParameter(string name, float value, float lowest, float highest)
 {
-    float value = value;
+    private float value = value;
 
     public string Name => name;
 

@@ -1,11 +1,11 @@
 namespace HammerHatch.Engine.Audio;
 
 /// <summary>A gain that glides to where it is set within some 10 ms, since a jump would click.</summary>
-struct SmoothGain(float start)
+internal struct SmoothGain(float start)
 {
-    const float Share = .25f, Silent = .001f;
+    private const float Share = .25f, Silent = .001f;
 
-    float now = start;
+    private float now = start;
 
     public readonly bool IsSilent => now == 0;
 

@@ -8,9 +8,9 @@ namespace HammerHatch.Engine.Audio;
 /// </summary>
 public sealed class SoundLibrary
 {
-    readonly Dictionary<string, string> sounds, music;
-    readonly Dictionary<string, Task<AudioClip?>> clips = new(StringComparer.Ordinal);
-    readonly RecipeRenderer renderer;
+    private readonly Dictionary<string, string> sounds, music;
+    private readonly Dictionary<string, Task<AudioClip?>> clips = new(StringComparer.Ordinal);
+    private readonly RecipeRenderer renderer;
 
     /// <param name="folder">Holds the recipes in "sounds" and "music".</param>
     public SoundLibrary(string folder)
@@ -57,7 +57,7 @@ public sealed class SoundLibrary
         lock (clips) clips.Remove(address);
     }
 
-    AudioClip Render(string address)
+    private AudioClip Render(string address)
     {
         try
         {
@@ -71,6 +71,6 @@ public sealed class SoundLibrary
         }
     }
 
-    static AudioClip Clip(string address, params RenderedSound[] takes) =>
+    private static AudioClip Clip(string address, params RenderedSound[] takes) =>
         new(address, LayerRenderer.Rate, takes[0].Loop, [.. takes.Select(take => take.Samples)]);
 }

@@ -1,12 +1,12 @@
 namespace HammerHatch.Engine.Audio;
 
 /// <summary>Hands sounds from the main thread to the audio thread without a lock.</summary>
-sealed class SoundStartRing
+internal sealed class SoundStartRing
 {
-    const int Size = 256;
+    private const int Size = 256;
 
-    readonly SoundStart[] starts = new SoundStart[Size];
-    uint written, read;
+    private readonly SoundStart[] starts = new SoundStart[Size];
+    private uint written, read;
 
     /// <summary>Main thread. False when the ring is full.</summary>
     public bool TryAdd(in SoundStart start)

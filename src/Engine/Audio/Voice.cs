@@ -5,15 +5,15 @@ using System.Runtime.Intrinsics;
 namespace HammerHatch.Engine.Audio;
 
 /// <summary>One sound that the mixer plays. Audio thread only.</summary>
-struct Voice
+internal struct Voice
 {
-    SoundStart sound;
-    double position;
-    SmoothGain gain;
+    private SoundStart sound;
+    private double position;
+    private SmoothGain gain;
 
     public readonly bool IsFree => sound.Samples == null;
     public readonly AudioSource Source => sound.Source;
-    readonly int Frames => sound.Samples.Length / 2;
+    private readonly int Frames => sound.Samples.Length / 2;
 
     /// <summary>Seconds until it ends by itself.</summary>
     public readonly double Left => sound.Loop ? double.PositiveInfinity : (Frames - position) / (sound.Rate * sound.Source.Pitch);
@@ -75,7 +75,7 @@ struct Voice
         Move(at);
     }
 
-    void Move(double to)
+    private void Move(double to)
     {
         if (to < Frames) position = to;
         else if (sound.Loop) position = to % Frames;
@@ -84,7 +84,7 @@ struct Voice
 
     /// <summary>Shares of four neighbouring frames in the curve between the middle two (cubic, by Catmull and Rom).</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static Vector256<float> Weights(float part)
+    private static Vector256<float> Weights(float part)
     {
         var x = Vector256.Create(part);
         return ((Vector256.Create(-.5f, -.5f, 1.5f, 1.5f, -1.5f, -1.5f, .5f, .5f) * x
@@ -94,7 +94,7 @@ struct Voice
     }
 
     /// <summary>The four frames around a place where some lie beyond an end: on the other side, or silent.</summary>
-    static Vector256<float> AtEdge(float[] samples, int frame, bool loop)
+    private static Vector256<float> AtEdge(float[] samples, int frame, bool loop)
     {
         int frames = samples.Length / 2;
         var four = Vector256<float>.Zero;

@@ -3,8 +3,8 @@ using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Engine.Tweens;
+using HammerHatch.Engine.Ui;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Engine.Runtime;

@@ -4,21 +4,21 @@ namespace HammerHatch.Engine.Tests.Audio;
 
 public class MixerTests
 {
-    const int ClipRate = 44100;
-    readonly Mixer mixer = new();
+    private const int ClipRate = 44100;
+    private readonly Mixer mixer = new();
 
     /// <summary>A sine with whole waves in its length, so that it loops.</summary>
-    static AudioClip Tone(double hz, float level = .5f, double seconds = 1)
+    private static AudioClip Tone(double hz, float level = .5f, double seconds = 1)
     {
         var samples = new float[(int)(seconds * ClipRate) * 2];
         for (int i = 0; i < samples.Length; i++) samples[i] = level * (float)Math.Sin(Math.Tau * hz * (i / 2) / ClipRate);
         return new("tone", ClipRate, true, samples);
     }
 
-    AudioSource Source(string? group, AudioClip clip, bool loop = true) =>
+    private AudioSource Source(string? group, AudioClip clip, bool loop = true) =>
         new(mixer, group == null ? null : mixer.FindGroup(group)) { Clip = clip, Loop = loop };
 
-    float[] Hear(double seconds)
+    private float[] Hear(double seconds)
     {
         var output = new float[(int)(seconds * Mixer.Rate) * 2];
         mixer.Mix(output);
@@ -26,7 +26,7 @@ public class MixerTests
     }
 
     /// <summary>Level of the samples after everything has settled for 0.2 s.</summary>
-    float Level(double seconds = .2)
+    private float Level(double seconds = .2)
     {
         Hear(.2);
         return MathF.Sqrt(Hear(seconds).Average(sample => sample * sample)) * MathF.Sqrt(2);

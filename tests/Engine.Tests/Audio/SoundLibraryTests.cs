@@ -6,14 +6,14 @@ namespace HammerHatch.Engine.Tests.Audio;
 
 public class SoundLibraryTests
 {
-    static string Content()
+    private static string Content()
     {
         string? folder = AppContext.BaseDirectory;
         while (folder != null && !Directory.Exists(Path.Combine(folder, "content", "sounds"))) folder = Path.GetDirectoryName(folder);
         return Path.Combine(folder ?? throw new DirectoryNotFoundException("no folder 'content' above the tests"), "content");
     }
 
-    static float LoudnessOf(AudioClip clip, float[] take)
+    private static float LoudnessOf(AudioClip clip, float[] take)
     {
         float[] left = [.. take.Where((_, i) => i % 2 == 0)], right = [.. take.Where((_, i) => i % 2 == 1)];
         return Loudness.Measure(left, right, clip.Loops);

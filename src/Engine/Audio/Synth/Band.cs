@@ -1,7 +1,7 @@
 namespace HammerHatch.Engine.Audio.Synth;
 
 /// <summary>Plays a score: gives each note to its instrument and mixes them in one room.</summary>
-static class Band
+internal static class Band
 {
     public static StereoMix Play(MusicRecipe recipe, Score score, RecipeRenderer instruments, Scratch scratch)
     {
@@ -16,7 +16,7 @@ static class Band
         return mix;
     }
 
-    static void Play(MusicRecipe recipe, string name, Seat seat, List<Note> notes, double beat, RecipeRenderer instruments, StereoMix mix, Scratch scratch)
+    private static void Play(MusicRecipe recipe, string name, Seat seat, List<Note> notes, double beat, RecipeRenderer instruments, StereoMix mix, Scratch scratch)
     {
         // Each note is made once, those of ringing instruments twice, and then only mixed.
         var made = new Dictionary<(int Midi, int GateMs, int Take), InstrumentNote>();

@@ -4,9 +4,9 @@ namespace HammerHatch.Engine.Audio.Synth;
 /// <param name="Root">Place in the octave, 0 to 11.</param>
 /// <param name="Bass">The note after the slash ("G/B"), or the root.</param>
 /// <param name="Steps">Semitones above the root.</param>
-sealed record Chord(double Start, int Root, int Bass, int[] Steps)
+internal sealed record Chord(double Start, int Root, int Bass, int[] Steps)
 {
-    static readonly Dictionary<string, int[]> Kinds = new(StringComparer.Ordinal)
+    private static readonly Dictionary<string, int[]> Kinds = new(StringComparer.Ordinal)
     {
         [""] = [0, 4, 7], ["m"] = [0, 3, 7], ["5"] = [0, 7], ["6"] = [0, 4, 7, 9], ["m6"] = [0, 3, 7, 9], ["7"] = [0, 4, 7, 10],
         ["maj7"] = [0, 4, 7, 11], ["m7"] = [0, 3, 7, 10], ["9"] = [0, 4, 7, 10, 14], ["add9"] = [0, 4, 7, 14], ["sus4"] = [0, 5, 7],

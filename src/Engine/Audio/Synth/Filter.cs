@@ -2,13 +2,13 @@ using System.Runtime.CompilerServices;
 
 namespace HammerHatch.Engine.Audio.Synth;
 
-enum FilterKind { LowPass, BandPass, HighPass }
+internal enum FilterKind { LowPass, BandPass, HighPass }
 
 /// <param name="Width">Inverse of the sharpness.</param>
-readonly record struct FilterSetting(float Hz, float Width, float Level = 1);
+internal readonly record struct FilterSetting(float Hz, float Width, float Level = 1);
 
 /// <summary>State-variable filter, which stays calm while its frequency moves.</summary>
-static class Filter
+internal static class Filter
 {
     /// <summary>Filters the samples in place.</summary>
     /// <param name="settingAt">The filter's setting at a time in ms.</param>
@@ -21,7 +21,7 @@ static class Filter
 
     /// <param name="keep">Share of what the samples hold already.</param>
     [MethodImpl(LayerRenderer.Hot)]
-    static void Run(ReadOnlySpan<float> source, Span<float> samples, FilterKind kind, float keep, Func<float, FilterSetting> settingAt)
+    private static void Run(ReadOnlySpan<float> source, Span<float> samples, FilterKind kind, float keep, Func<float, FilterSetting> settingAt)
     {
         float band = 0, low = 0;
         for (int i = 0; i < samples.Length; i += LayerRenderer.Step)

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace HammerHatch.Engine.Audio.Synth;
 
 /// <summary>Makes the samples of one layer for one note: source, filters, envelope.</summary>
-static class LayerRenderer
+internal static class LayerRenderer
 {
     /// <summary>Samples a second of everything that is synthesised.</summary>
     public const int Rate = 44100;
@@ -18,7 +18,7 @@ static class LayerRenderer
     /// </summary>
     public const MethodImplOptions Hot = MethodImplOptions.AggressiveOptimization;
 
-    const float DefaultReleaseMs = 150;
+    private const float DefaultReleaseMs = 150;
 
     /// <summary>How many samples a note of the layer takes.</summary>
     public static int Length(SoundLayer layer, double gateMs) => Math.Max(64, (int)(Milliseconds(layer, gateMs) * PerMs));
@@ -53,14 +53,14 @@ static class LayerRenderer
         for (int tail = Math.Min(samples.Length, 200), i = 0; i < tail; i++) samples[^(i + 1)] *= i / 200f;
     }
 
-    static double Milliseconds(SoundLayer layer, double gateMs)
+    private static double Milliseconds(SoundLayer layer, double gateMs)
     {
         if (layer.Sustain > 0) return gateMs + (layer.Release >= 0 ? layer.Release : DefaultReleaseMs);
         double whole = layer.Attack + layer.Hold + layer.Decay;
         return layer.Release >= 0 ? Math.Min(whole, gateMs + layer.Release) : whole;
     }
 
-    static void Noise(Span<float> samples, bool pink, Dice dice)
+    private static void Noise(Span<float> samples, bool pink, Dice dice)
     {
         float a = 0, b = 0, c = 0;
         for (int i = 0; i < samples.Length; i++)
@@ -74,7 +74,7 @@ static class LayerRenderer
 
     /// <param name="rings">Struck and plucked sources fall by themselves: only their attack and release are shaped.</param>
     [MethodImpl(Hot)]
-    static void Envelope(Span<float> samples, SoundLayer layer, double gateMs, bool rings)
+    private static void Envelope(Span<float> samples, SoundLayer layer, double gateMs, bool rings)
     {
         int attack = (int)(layer.Attack * PerMs), hold = rings ? int.MaxValue : attack + (int)(layer.Hold * PerMs);
         int released = layer.Sustain > 0 || layer.Release >= 0 ? (int)(gateMs * PerMs) : int.MaxValue;
@@ -100,7 +100,7 @@ static class LayerRenderer
         static float PerSample(float ms) => MathF.Pow(.001f, 1 / Math.Max(1, ms * PerMs));
     }
 
-    static void Tremble(Span<float> samples, Tremolo tremolo)
+    private static void Tremble(Span<float> samples, Tremolo tremolo)
     {
         for (int i = 0; i < samples.Length; i++)
             samples[i] *= 1 - tremolo.Depth * (.5f + .5f * Oscillator.SlowSine(i / PerMs, tremolo.Hz));

@@ -5,7 +5,7 @@ namespace HammerHatch.Engine.Audio.Synth;
 /// <summary>Loudness as ears take it, after ITU-R BS.1770.</summary>
 public static class Loudness
 {
-    const int Step = LayerRenderer.Rate / 40;
+    private const int Step = LayerRenderer.Rate / 40;
 
     /// <summary>LUFS of samples at 44.1 kHz.</summary>
     /// <param name="whole">
@@ -27,7 +27,7 @@ public static class Loudness
 
     /// <summary>Two filters weigh the frequencies: a shelf that lifts the highs, then a high-pass.</summary>
     [MethodImpl(LayerRenderer.Hot)]
-    static void AddEnergy(double[] energy, ReadOnlySpan<float> samples)
+    private static void AddEnergy(double[] energy, ReadOnlySpan<float> samples)
     {
         double a1 = 0, a2 = 0, b1 = 0, b2 = 0;
         for (int i = 0; i < samples.Length; i++)

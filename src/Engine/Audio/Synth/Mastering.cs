@@ -5,12 +5,12 @@ namespace HammerHatch.Engine.Audio.Synth;
 public sealed record RenderedSound(float[] Samples, bool Loop);
 
 /// <summary>Last step of every sound, which uses up its mix: warm top, no rumble, the loudness of its role, a soft ceiling and a clean end.</summary>
-static class Mastering
+internal static class Mastering
 {
     public const float InstrumentLoudness = -20;
 
     /// <summary>Loudness in LUFS: of the loudest 0.1 s for sounds, of the whole for loops.</summary>
-    static readonly Dictionary<string, float> Roles = new(StringComparer.Ordinal)
+    private static readonly Dictionary<string, float> Roles = new(StringComparer.Ordinal)
     {
         ["ui"] = -25, ["soft"] = -22, ["voice"] = -19, ["spell"] = -17, ["impact"] = -16, ["reward"] = -14, ["strong"] = -13,
         ["music"] = -29, ["ambience"] = -39,
@@ -42,10 +42,10 @@ static class Mastering
     }
 
     /// <summary>Straight up to 0.6, then bending towards 0.95.</summary>
-    static float Ceiling(float x) => Math.Abs(x) <= .6f ? x : MathF.CopySign(.6f + .35f * MathF.Tanh((Math.Abs(x) - .6f) / .35f), x);
+    private static float Ceiling(float x) => Math.Abs(x) <= .6f ? x : MathF.CopySign(.6f + .35f * MathF.Tanh((Math.Abs(x) - .6f) / .35f), x);
 
     /// <summary>Takes away what lies below 32 Hz and softens what lies above 10 kHz.</summary>
-    static void Warm(Span<float> samples, bool loops)
+    private static void Warm(Span<float> samples, bool loops)
     {
         float low = 0, top = 0;
         if (loops)                                           // the filters know the end when they come to the beginning

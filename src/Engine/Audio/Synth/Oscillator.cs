@@ -4,17 +4,17 @@ using System.Runtime.CompilerServices;
 namespace HammerHatch.Engine.Audio.Synth;
 
 /// <summary>Waves read from tables of one cycle, with bend, vibrato, frequency modulation and several voices.</summary>
-static class Oscillator
+internal static class Oscillator
 {
-    const int TableBits = 11, TableSize = 1 << TableBits;
+    private const int TableBits = 11, TableSize = 1 << TableBits;
 
     /// <summary>A phase is the upper bits of a whole turn of 2^32; what lies below them is the way to the next entry.</summary>
-    const int FractionBits = 32 - TableBits;
-    const double Turn = 4294967296.0;
-    const float PerRadian = (float)(Turn / Math.Tau), PerFraction = 1f / (1 << FractionBits);
+    private const int FractionBits = 32 - TableBits;
+    private const double Turn = 4294967296.0;
+    private const float PerRadian = (float)(Turn / Math.Tau), PerFraction = 1f / (1 << FractionBits);
 
-    static readonly float[] Sine = [.. Enumerable.Range(0, TableSize + 1).Select(i => MathF.Sin(i * MathF.Tau / TableSize))];
-    static readonly ConcurrentDictionary<(string Wave, int Octave), float[]> Tables = new();
+    private static readonly float[] Sine = [.. Enumerable.Range(0, TableSize + 1).Select(i => MathF.Sin(i * MathF.Tau / TableSize))];
+    private static readonly ConcurrentDictionary<(string Wave, int Octave), float[]> Tables = new();
 
     /// <summary>A sine for slow movements.</summary>
     public static float SlowSine(float ms, float hz) => Sine[(int)(ms * hz * (TableSize / 1000f)) & TableSize - 1];
@@ -51,7 +51,7 @@ static class Oscillator
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static float Read(float[] table, uint phase)
+    private static float Read(float[] table, uint phase)
     {
         uint entry = phase >> FractionBits;
         float value = table[entry];
@@ -59,14 +59,14 @@ static class Oscillator
     }
 
     /// <summary>One cycle of the layer's wave with just the harmonics that fit below 20 kHz: a table for each octave.</summary>
-    static float[] Table(SoundLayer layer, double hz)
+    private static float[] Table(SoundLayer layer, double hz)
     {
         if (layer.WaveName == "sine") return Sine;
         int octave = Math.Clamp((int)Math.Log2(hz / 20), 0, 9);
         return Tables.GetOrAdd((layer.WaveName, octave), static (key, layer) => Build(layer, Math.Max(1, 500 >> key.Octave)), layer);
     }
 
-    static float[] Build(SoundLayer layer, int harmonics)
+    private static float[] Build(SoundLayer layer, int harmonics)
     {
         var table = new float[TableSize + 1];
         for (int k = 1; k <= harmonics; k++)

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace HammerHatch.Engine.Audio.Synth;
 
 /// <summary>Note names and frequencies. Notes count in semitones, with a4 = 69 = 440 Hz.</summary>
-static class Pitch
+internal static class Pitch
 {
     /// <summary>Place in the octave, 0 (c) to 11 (b), of a text that begins with "c", "f#" or "bb".</summary>
     /// <param name="length">How many letters of the text the name took.</param>

@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace HammerHatch.Engine.Audio.Synth;
 
 /// <summary>A plucked string: a burst of noise runs round a delay line and loses its brightness on the way.</summary>
-static class PluckedString
+internal static class PluckedString
 {
     [MethodImpl(LayerRenderer.Hot)]
     public static void Add(Span<float> samples, SoundLayer layer, double hz, Dice dice)

@@ -6,9 +6,9 @@ using System.Text.Json.Serialization.Metadata;
 namespace HammerHatch.Engine.Audio.Synth;
 
 /// <summary>Reads recipes from JSON, in which curves may be single numbers and small groups are plain lists.</summary>
-static class RecipeReader
+internal static class RecipeReader
 {
-    static readonly RecipeJson Json = new(new JsonSerializerOptions
+    private static readonly RecipeJson Json = new(new JsonSerializerOptions
     {
         PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
         AllowTrailingCommas = true,
@@ -33,13 +33,13 @@ static class RecipeReader
     /// <inheritdoc cref="Sound"/>
     public static MusicRecipe Music(string path) => Read(path, Json.MusicRecipe);
 
-    static T Read<T>(string path, JsonTypeInfo<T> type)
+    private static T Read<T>(string path, JsonTypeInfo<T> type)
     {
         try { return JsonSerializer.Deserialize(File.ReadAllBytes(path), type) ?? throw new FormatException("the file is empty"); }
         catch (JsonException e) { throw new FormatException($"line {e.LineNumber + 1}: {e.Message}", e); }
     }
 
-    static float[] Numbers(ref Utf8JsonReader reader)
+    private static float[] Numbers(ref Utf8JsonReader reader)
     {
         if (reader.TokenType != JsonTokenType.StartArray) throw new JsonException("expected a list of numbers");
         var values = new List<float>();
@@ -48,7 +48,7 @@ static class RecipeReader
     }
 
     /// <summary>Texts may be numbers (pitches) or lists (long lines of music, joined as bars).</summary>
-    sealed class TextConverter : JsonConverter<string>
+    private sealed class TextConverter : JsonConverter<string>
     {
         public override string Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
@@ -64,7 +64,7 @@ static class RecipeReader
     }
 
     /// <summary>[ms, value, ms, value ...], or one number that stays.</summary>
-    sealed class CurveConverter : JsonConverter<Curve>
+    private sealed class CurveConverter : JsonConverter<Curve>
     {
         public override Curve Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
@@ -76,7 +76,7 @@ static class RecipeReader
         public override void Write(Utf8JsonWriter writer, Curve value, JsonSerializerOptions options) => throw new NotSupportedException();
     }
 
-    sealed class GroupConverter<T>(int count, Func<float[], T> make) : JsonConverter<T>
+    private sealed class GroupConverter<T>(int count, Func<float[], T> make) : JsonConverter<T>
     {
         public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
@@ -92,4 +92,4 @@ static class RecipeReader
 [JsonSourceGenerationOptions(GenerationMode = JsonSourceGenerationMode.Metadata)]
 [JsonSerializable(typeof(SoundRecipe))]
 [JsonSerializable(typeof(MusicRecipe))]
-sealed partial class RecipeJson : JsonSerializerContext;
+internal sealed partial class RecipeJson : JsonSerializerContext;

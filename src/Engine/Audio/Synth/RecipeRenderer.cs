@@ -3,13 +3,13 @@ using System.Collections.Concurrent;
 namespace HammerHatch.Engine.Audio.Synth;
 
 /// <summary>A note as an instrument makes it, and the gain that brings it to the loudness all instruments share.</summary>
-readonly record struct InstrumentNote(StereoMix Mix, float Level);
+internal readonly record struct InstrumentNote(StereoMix Mix, float Level);
 
 /// <summary>Renders recipes to samples. May be called from any thread.</summary>
 /// <param name="instrumentPath">Finds the recipe file of an instrument by its key.</param>
-sealed class RecipeRenderer(Func<string, string> instrumentPath)
+internal sealed class RecipeRenderer(Func<string, string> instrumentPath)
 {
-    readonly ConcurrentDictionary<string, (SoundRecipe Recipe, float Level)> instruments = new(StringComparer.Ordinal);
+    private readonly ConcurrentDictionary<string, (SoundRecipe Recipe, float Level)> instruments = new(StringComparer.Ordinal);
 
     /// <param name="key">Seeds the chance in the sound.</param>
     /// <param name="variant">The take, from 0 up to the recipe's variants.</param>
@@ -32,7 +32,7 @@ sealed class RecipeRenderer(Func<string, string> instrumentPath)
     }
 
     /// <summary>Spreads the takes over the range in the order 0 2 4 1 3, so that neighbours differ most.</summary>
-    static double Detune(SoundRecipe recipe, int variant)
+    private static double Detune(SoundRecipe recipe, int variant)
     {
         int count = recipe.Variants;
         if (count < 2) return 1;
@@ -41,7 +41,7 @@ sealed class RecipeRenderer(Func<string, string> instrumentPath)
     }
 
     /// <summary>Adds all layers to the mix, "note" times as high as written (fixed pitches stay) and all of it "vary" times.</summary>
-    static void Play(SoundRecipe recipe, double note, double vary, double gateMs, Dice dice, StereoMix mix, Scratch scratch)
+    private static void Play(SoundRecipe recipe, double note, double vary, double gateMs, Dice dice, StereoMix mix, Scratch scratch)
     {
         foreach (var layer in recipe.Layers)
         {
@@ -88,7 +88,7 @@ sealed class RecipeRenderer(Func<string, string> instrumentPath)
         return new(mix, level);
     }
 
-    (SoundRecipe Recipe, float Level) Instrument(string key) => instruments.GetOrAdd(key, _ =>
+    private (SoundRecipe Recipe, float Level) Instrument(string key) => instruments.GetOrAdd(key, _ =>
     {
         var recipe = RecipeReader.Sound(instrumentPath(key));
         var scratch = new Scratch();

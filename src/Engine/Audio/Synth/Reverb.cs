@@ -4,23 +4,23 @@ using System.Runtime.Intrinsics;
 namespace HammerHatch.Engine.Audio.Synth;
 
 /// <summary>The sound of a room: two diffusers, then eight delay lines that feed each other.</summary>
-sealed class Reverb
+internal sealed class Reverb
 {
-    const int LineSize = 4096, DiffuserSize = 1024;
+    private const int LineSize = 4096, DiffuserSize = 1024;
 
     /// <summary>Delays of the eight lines and the two diffusers in samples, for a room of 1.8 s.</summary>
-    static readonly int[] Delays = [1103, 1289, 1511, 1777, 2003, 2309, 2609, 2953, 241, 577];
-    static readonly Vector256<float> Even = Vector256.Create(1f, 0, 1, 0, 1, 0, 1, 0), Signs = Vector256.Create(1f, 1, -1, -1, 1, 1, -1, -1);
+    private static readonly int[] Delays = [1103, 1289, 1511, 1777, 2003, 2309, 2609, 2953, 241, 577];
+    private static readonly Vector256<float> Even = Vector256.Create(1f, 0, 1, 0, 1, 0, 1, 0), Signs = Vector256.Create(1f, 1, -1, -1, 1, 1, -1, -1);
 
-    readonly int[] delays;
-    readonly float[] lines = new float[8 * LineSize], first = new float[DiffuserSize], second = new float[DiffuserSize];
+    private readonly int[] delays;
+    private readonly float[] lines = new float[8 * LineSize], first = new float[DiffuserSize], second = new float[DiffuserSize];
 
-    Reverb(float size) => delays = [.. Delays.Select(delay => (int)(delay * size) | 1)];
+    private Reverb(float size) => delays = [.. Delays.Select(delay => (int)(delay * size) | 1)];
 
     public static void Apply(StereoMix mix, Room room) => new Reverb(Math.Clamp(MathF.Sqrt(room.LengthMs / 1800), .3f, 1.15f)).Run(mix, room);
 
     [MethodImpl(LayerRenderer.Hot)]
-    void Run(StereoMix mix, Room room)
+    private void Run(StereoMix mix, Room room)
     {
         int tail = (int)(room.LengthMs * LayerRenderer.PerMs);
         if (!mix.Loops) mix.Grow(mix.Length + tail);
@@ -47,10 +47,10 @@ sealed class Reverb
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    float Line(int at, int line) => lines[(at - delays[line] & LineSize - 1) * 8 + line];
+    private float Line(int at, int line) => lines[(at - delays[line] & LineSize - 1) * 8 + line];
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static float Diffuse(float[] line, int at, int delay, float input)
+    private static float Diffuse(float[] line, int at, int delay, float input)
     {
         float old = line[at - delay & DiffuserSize - 1], now = line[at & DiffuserSize - 1] = input + .6f * old;
         return old - .6f * now;

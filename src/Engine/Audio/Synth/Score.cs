@@ -5,7 +5,7 @@ namespace HammerHatch.Engine.Audio.Synth;
 /// <summary>One note; beats count from the start of the piece.</summary>
 /// <param name="Midi">0 for a drum.</param>
 /// <param name="Db">Accent or softness.</param>
-record struct Note(string Player, double Start, double Beats, int Midi, float Db);
+internal record struct Note(string Player, double Start, double Beats, int Midi, float Db);
 
 /// <summary>
 /// Reads the lines of a piece into notes. The tokens of a bar share it evenly, those in [ ] share one place; bars are
@@ -13,10 +13,10 @@ record struct Note(string Player, double Start, double Beats, int Midi, float Db
 /// the last; "0 1 3 5 7 8" bass, root, third and so on of the chord; "x" the whole chord, or a hit on a drum; "-" hold;
 /// "." rest; "+" joins notes; "!" accent; "," soft. "@-4" at the start makes the line 4 dB softer.
 /// </summary>
-sealed class Score
+internal sealed class Score
 {
-    readonly MusicRecipe recipe;
-    readonly Func<string, bool> isDrum;
+    private readonly MusicRecipe recipe;
+    private readonly Func<string, bool> isDrum;
 
     public List<Note> Notes { get; } = [];
 
@@ -45,7 +45,7 @@ sealed class Score
     }
 
     /// <summary>A part's lines over those of the part that it is "like"; an empty line silences its player.</summary>
-    Dictionary<string, string> Part(string name, int depth = 0)
+    private Dictionary<string, string> Part(string name, int depth = 0)
     {
         if (!recipe.Parts.TryGetValue(name, out var own)) throw new FormatException($"no part: '{name}'");
         if (depth > recipe.Parts.Count) throw new FormatException($"part {name} is like itself");
@@ -55,7 +55,7 @@ sealed class Score
     }
 
     /// <summary>Cuts a line into tokens with start and length in beats.</summary>
-    List<(string Text, double Start, double Beats)> Tokens(string line, int bars)
+    private List<(string Text, double Start, double Beats)> Tokens(string line, int bars)
     {
         string[] written = line.Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         var tokens = new List<(string, double, double)>();
@@ -87,7 +87,7 @@ sealed class Score
         }
     }
 
-    void Write(string player, string line, int bars, List<Chord> chords)
+    private void Write(string player, string line, int bars, List<Chord> chords)
     {
         if (!recipe.Band.TryGetValue(player, out var seat)) throw new FormatException($"no player: '{player}'");
         bool drum = isDrum(seat.Sound);
@@ -134,7 +134,7 @@ sealed class Score
     }
 
     /// <summary>The named note; without an octave the nearest such note to the last one.</summary>
-    static int Near(string note, int last)
+    private static int Near(string note, int last)
     {
         int tone = Pitch.Tone(note, out int length);
         return length < note.Length ? Pitch.Midi(note) : last + (tone - last % 12 + 17) % 12 - 5;

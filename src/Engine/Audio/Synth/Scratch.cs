@@ -4,9 +4,9 @@ namespace HammerHatch.Engine.Audio.Synth;
 /// Buffers that one render uses again and again: a piece of music has hundreds of notes, and fresh memory for each would
 /// cost more time than their sound. What is never returned is simply collected with the rest.
 /// </summary>
-sealed class Scratch
+internal sealed class Scratch
 {
-    readonly List<float[]> free = [];
+    private readonly List<float[]> free = [];
 
     /// <summary>A buffer of at least this length; what it holds is left over from others.</summary>
     public float[] Rent(int length)

@@ -105,7 +105,7 @@ public sealed class SoundLayer
     /// <summary>Names the wave by what it consists of, so that equal waves share their tables.</summary>
     [JsonIgnore]
     internal string WaveName => waveName ??= Harmonics == null ? Osc : string.Join(' ', Harmonics);
-    string? waveName;
+    private string? waveName;
 }
 
 /// <summary>Repeats that bounce from side to side.</summary>

@@ -6,10 +6,10 @@ namespace HammerHatch.Engine.Audio.Synth;
 /// Two growing channels and what goes to the reverb. With a fixed length it is a circle: what runs over the end sounds
 /// on at the beginning.
 /// </summary>
-sealed class StereoMix : IDisposable
+internal sealed class StereoMix : IDisposable
 {
-    readonly Scratch scratch;
-    float[] left = [], right = [], send = [];
+    private readonly Scratch scratch;
+    private float[] left = [], right = [], send = [];
 
     /// <param name="circle">The fixed length in samples, or 0.</param>
     public StereoMix(Scratch scratch, int circle = 0)
@@ -39,7 +39,7 @@ sealed class StereoMix : IDisposable
     public void Add(StereoMix sound, int at, float leftGain, float rightGain, float sendGain) =>
         Add(sound.Left, sound.Right, sound.Send, at, leftGain, rightGain, sendGain);
 
-    void Add(ReadOnlySpan<float> toLeft, ReadOnlySpan<float> toRight, ReadOnlySpan<float> toSend, int at, float leftGain, float rightGain, float sendGain)
+    private void Add(ReadOnlySpan<float> toLeft, ReadOnlySpan<float> toRight, ReadOnlySpan<float> toSend, int at, float leftGain, float rightGain, float sendGain)
     {
         int length = toLeft.Length;
         if (!Loops) Grow(at + length);
@@ -53,7 +53,7 @@ sealed class StereoMix : IDisposable
         }
     }
 
-    static void Add(Span<float> target, ReadOnlySpan<float> source, float gain)
+    private static void Add(Span<float> target, ReadOnlySpan<float> source, float gain)
     {
         if (gain == 0) return;
         int i = 0, width = Vector<float>.Count;
@@ -72,7 +72,7 @@ sealed class StereoMix : IDisposable
         Length = length;
     }
 
-    void Grow(ref float[] channel, int length)
+    private void Grow(ref float[] channel, int length)
     {
         if (length > channel.Length)
         {

@@ -7,11 +7,11 @@ namespace HammerHatch.Engine.Audio.Synth;
 /// <summary>A thing that rings when it is hit: damped partials, whose loudness and tuning differ a little with every hit.</summary>
 /// <param name="damping">How much sooner the higher partials fall silent.</param>
 /// <param name="partials">Frequency ratio and loudness of each in turn.</param>
-sealed class StruckBody(float damping, float[] partials)
+internal sealed class StruckBody(float damping, float[] partials)
 {
-    const double HighestHz = 14000;
+    private const double HighestHz = 14000;
 
-    static readonly Dictionary<string, StruckBody> Bodies = new(StringComparer.Ordinal)
+    private static readonly Dictionary<string, StruckBody> Bodies = new(StringComparer.Ordinal)
     {
         ["anvil"] = new(.55f, [1, .5f, 1.011f, .4f, 1.94f, .8f, 2.71f, 1, 2.735f, .6f, 4.06f, .7f, 5.18f, .5f, 6.83f, .35f, 8.2f, .2f]),
         ["steel"] = new(.8f, [1, .7f, 1.43f, .5f, 2.17f, 1, 2.2f, .5f, 3.35f, .7f, 4.52f, .5f, 5.9f, .3f]),
@@ -58,7 +58,7 @@ sealed class StruckBody(float damping, float[] partials)
 
     /// <param name="ends">Where each partial is silent; it stops there.</param>
     [MethodImpl(LayerRenderer.Hot)]
-    static void Ring(Span<float> samples, Vector256<double> a, Vector256<double> b, Vector256<double> y2, Span<int> ends)
+    private static void Ring(Span<float> samples, Vector256<double> a, Vector256<double> b, Vector256<double> y2, Span<int> ends)
     {
         var y1 = Vector256<double>.Zero;
         ref float first = ref MemoryMarshal.GetReference(samples);

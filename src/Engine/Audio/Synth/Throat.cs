@@ -1,12 +1,12 @@
 namespace HammerHatch.Engine.Audio.Synth;
 
 /// <summary>Gives a sound a mouth: three resonances that glide through the letters of a word.</summary>
-static class Throat
+internal static class Throat
 {
-    readonly record struct Resonance(float Hz, float Level);
+    private readonly record struct Resonance(float Hz, float Level);
 
     /// <summary>The first three resonances of a grown man's throat.</summary>
-    static Resonance[] Shape(char vowel) => vowel switch
+    private static Resonance[] Shape(char vowel) => vowel switch
     {
         'a' => [new(800, 1), new(1250, .6f), new(2600, .25f)],
         'e' => [new(480, 1), new(1850, .5f), new(2600, .3f)],
