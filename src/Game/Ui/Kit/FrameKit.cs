@@ -44,7 +44,7 @@ public static class FrameKit
     {
         SceneObject ribbon = parent.Plate("ribbon", "ribbon", x - width / 2, y, width, 110, 0).Object;
         ribbon.Get<Image>()!.CatchesTouches = false;
-        return ribbon.Title("text", title, width / 2, 46, width - 200, size, line: KitColors.LineDanger);
+        return ribbon.Title("text", title, width / 2, 46, width - 136, size, line: KitColors.LineDanger);
     }
 
     /// <summary>The plate behind the header on full pages.</summary>
