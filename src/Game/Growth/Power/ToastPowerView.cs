@@ -1,3 +1,4 @@
+using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
@@ -56,6 +57,7 @@ public sealed class ToastPowerView : ToastCustomView
             return;
         }
         UpdatePower(power.oldPower, power.newPower);
+        if (isStronger && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX("sfx_ui_power_up");
         closeTween = Tween.Call(ToastVisualDuration, OnClose).Unscaled();
     }
 

@@ -65,7 +65,7 @@ public sealed partial class AvatarDynamic
         mark.Note("text", words, width / 2 + 30, 45, width - 100, 32, align: Engine.Text.TextAlign.Center);
         tab.Icon("rim", "disc", 50, 45, 46).Color = KitColors.Ink;
         dots[part] = tab.Icon("dot", "disc", 50, 45, 34);
-        tab.MakeButton();
+        tab.MakeButton(ButtonKit.TabSound);
         return tab;
     }
 }

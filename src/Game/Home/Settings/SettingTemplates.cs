@@ -90,7 +90,7 @@ internal static class SettingTemplates
         card.Note("text", text, 128, top + 55, 560, 36);
         if (i < SwitchRows.Length - 1) card.Area("rule", 34, top + 108, 860, 3, Rule).CatchesTouches = false;
         Image toggle = card.Plate("toggle_" + text["setting:".Length..], "toggle_on", 740, top + 12, 160, 88);
-        toggle.Object.MakeButton().Clicked += turned;
+        toggle.Object.MakeButton(ButtonKit.ToggleSound).Clicked += turned;
         return toggle;
     }
 

@@ -56,7 +56,7 @@ public static class FooterTemplates
             to = new(1.08f),
             animationCurve = new Curve(new CurveKey(0, 0, 0, 6), new CurveKey(0.35f, 1), new CurveKey(1, 0)),
         });
-        tab.MakeButton(ButtonFeedbackHandler.UIButtonSFXType.OpenUI).Clicked += () => Choose(page);
+        tab.MakeButton(ButtonKit.TabSound).Clicked += () => Choose(page);
         tab.Get<ButtonFeedbackHandler>()!.useScale = false;
         tab.Add(UIDynamicTargetHandler.For(page, UIDynamicTargetType.Feature));
         FeatureTabMark.Equip(tab, plain, page);

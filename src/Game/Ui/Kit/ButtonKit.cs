@@ -1,4 +1,5 @@
 using System.Numerics;
+using HammerHatch.Assets;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
@@ -13,12 +14,24 @@ public enum ButtonLook { Primary, Secondary, Danger, Disabled }
 /// <summary>Buttons. Places are pixels from the parent's upper left corner.</summary>
 public static class ButtonKit
 {
+    /// <summary>Sounds of what is pressed but is no button to the eye.</summary>
+    public const string TabSound = "sfx_ui_shared_tab", ToggleSound = "sfx_ui_shared_toggle";
+
     /// <summary>Makes an object with an image a button with the feedback that all buttons share.</summary>
     public static Button MakeButton(this SceneObject target, UIButtonSFXType sound = UIButtonSFXType.Generic)
     {
         Button button = target.Add(new Button());
         target.Add(new ButtonFeedbackHandler { sfxType = sound });
         target.Add(new ButtonShade());
+        return button;
+    }
+
+    /// <summary>The same with a sound of the table, such as <see cref="TabSound"/>.</summary>
+    public static Button MakeButton(this SceneObject target, string sound)
+    {
+        AudioData? row = AllSFX.dictSFXData.GetValueOrDefault(sound);
+        Button button = target.MakeButton(row == null ? UIButtonSFXType.Generic : UIButtonSFXType.Custom);
+        target.Get<ButtonFeedbackHandler>()!.customSFXData = row;
         return button;
     }
 

@@ -1,3 +1,4 @@
+using HammerHatch.Assets;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
@@ -7,6 +8,9 @@ namespace HammerHatch.Ui.Kit;
 /// <summary>Lists that grow with what is put into them.</summary>
 public static class ListKit
 {
+    /// <summary>Pixels from one tick of a list to the next: about a row.</summary>
+    private const float TickDistance = 120, TickVolume = 0.4f;
+
     /// <summary>
     /// A window on a column of rows that scrolls when there are too many. Add the rows to what it answers; each keeps its own size.
     /// </summary>
@@ -40,6 +44,7 @@ public static class ListKit
         content.Rect.SizeDelta = default;
         content.Rect.AnchoredPosition = default;
         window.Add(new ScrollView { Content = content.Rect });
+        window.Add(new ScrollFeedbackHandler { sfxTick = AllSFX.dictSFXData.GetValueOrDefault("sfx_ui_shared_tick"), tickDistance = TickDistance, volume = TickVolume });
         return content;
     }
 }

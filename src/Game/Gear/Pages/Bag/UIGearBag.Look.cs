@@ -72,7 +72,7 @@ public sealed partial class UIGearBag
         SceneObject selected = tab.Plate("selected", "subtab_selected", 0, 0, Width, 96).Object;
         if (icon.Length == 0) tab.Note("text", "gear:all", Width / 2, 52, Width - 16, 34, align: TextAlign.Center);
         else tab.Icon("icon", icon, Width / 2, 50, 62, "water");
-        tab.MakeButton().Clicked += clicked;
+        tab.MakeButton(ButtonKit.TabSound).Clicked += clicked;
         return selected;
     }
 }
