@@ -46,6 +46,7 @@ public sealed class BagTests
         home.Tap("btn_take_apart");
         Assert.Equal(1, Gear.GetStorageCount());
         home.Tap("btn_compare", 60);
+        Assert.False(home.Shows("btn_sell"));
         home.Tap("btn_wear", 60);
         Assert.False(PopupControl.HasActivePopup);
         Assert.Equal(0, Gear.GetStorageCount());

@@ -144,8 +144,9 @@ public sealed partial class PopupGearComparison : PopupBase
         bool isOldPiece = slotFeedbackPending;
         comparisonMode = ComparisonMode.StoredCandidate;
         storedCandidateInstanceId = id;
-        canSellCandidate = true;
-        ShowPair(system, new GearStorageEntry { gearData = data, userGear = gear }, canSell: true);
+        // A piece that the player keeps is not for sale.
+        canSellCandidate = !gear.isLocked;
+        ShowPair(system, new GearStorageEntry { gearData = data, userGear = gear }, canSellCandidate);
         Arrange(isOldPiece ? "gear:compare_old" : "gear:compare_stored");
     }
 
