@@ -116,7 +116,7 @@ public sealed class HomeVisitTests
     {
         using var home = new HomeGame(completedLevels: 0);
         home.Tap("tab_gear");
-        Assert.Equal("Lose a fight first", home.TextOf("ui_feature_cover/condition"));
+        Assert.Equal("Lose a fight first", home.TextOf("ui_feature_cover/locked/condition"));
         home.Tap("ui_feature_cover/btn_back");
         Assert.Equal("lobby", ModeHomeSelectionState.CurrentPage);
     }

@@ -1,6 +1,5 @@
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Ui.Kit;
@@ -20,9 +19,7 @@ public sealed class UIFeatureCover : Component
 
     public required Label Line { get; init; }
 
-    public required SceneObject Lock { get; init; }
-
-    public required Label Condition { get; init; }
+    public required LockedLine Condition { get; init; }
 
     public required SceneObject Back { get; init; }
 
@@ -34,11 +31,7 @@ public sealed class UIFeatureCover : Component
         Icon.Sprite = KitArt.Sprite(feature.icon);
         Title.Say(feature.displayNameKey);
         Line.Say(feature.descriptionKey);
-        Condition.Text = FeatureUtility.GetLockedText(feature.featureName);
-        // Lock and words stand in the middle together.
-        float width = MathF.Min(Condition.PreferredWidth, 860);
-        Lock.Rect.Place(540 - width / 2 - 60, 1135, 48, 60);
-        Condition.Rect.Place(540 - width / 2 + 6, 1130, width + 4, 70);
+        Condition.Say(FeatureUtility.GetLockedText(feature.featureName));
         Back.Active = !isGate;
         Close.Active = isGate;
         Object.Active = true;
@@ -67,13 +60,12 @@ public sealed class UIFeatureCover : Component
         root.Sit("pet_leaf_common", 770, 918, 0.74f);
         Label title = root.Ribbon(Words.Plain(), 540, 896, 560, 60);
         Label line = root.Title("line", Words.Plain(), 540, 1072, 960, 40);
-        Image closed = root.Icon("lock", "icon_glyph_lock", 190, 1165, 60);
-        Label condition = root.Title("condition", Words.Plain(), 240, 1165, 720, 44, KitColors.Gold, align: TextAlign.Left);
+        LockedLine condition = LockedLine.AddTo(root, 1165, 60, 44);
         Button back = root.Button("btn_back", ButtonLook.Primary, "feature_cover:back", 270, 1430, 540, 144, () => ModeHomeControl.OnClose(""));
         Button close = root.CloseButton(1000, 190, FeatureCoverControl.CloseLevelGate);
         cover = root.Add(new UIFeatureCover
         {
-            Icon = icon, Chain = chain.Object, Title = title, Line = line, Lock = closed.Object, Condition = condition, Back = back.Object, Close = close.Object,
+            Icon = icon, Chain = chain.Object, Title = title, Line = line, Condition = condition, Back = back.Object, Close = close.Object,
         });
         return root;
     }

@@ -34,9 +34,7 @@ public sealed class LobbyCampaign : Component
 
     public required Image Bar { get; init; }
 
-    public required Label Condition { get; init; }
-
-    public required SceneObject Locked { get; init; }
+    public required LockedLine Locked { get; init; }
 
     public required SceneObject Back { get; init; }
 
@@ -87,9 +85,10 @@ public sealed class LobbyCampaign : Component
             ShowProgress(chapter);
             // The own world is prepared by whoever brings the player home.
             if (isOwn && lookedAt == null || !BattleSystem.TryGetInstance(out BattleSystem? battle)) return;
-            if (!await battle.PrepareHomePreviewAsync(level, () => mine == request && this.Exists())) return;
-            (loaded, lookedAt) = (lookedAt, loaded);
-            Stage.IsAbroad = !isOwn;
+            bool stands = await battle.PrepareHomePreviewAsync(level, () => mine == request && this.Exists());
+            // Whoever comes home from a fight may have brought the own world first.
+            if (stands || isOwn && mine == request) Stage.IsAbroad = !isOwn;
+            if (stands) (loaded, lookedAt) = (lookedAt, loaded);
         }
         catch (Exception exception) { GLog.LogError("=== LobbyCampaign: 章节加载失败 ===\n" + exception); }
         finally { loaded?.Dispose(); }
@@ -100,7 +99,7 @@ public sealed class LobbyCampaign : Component
         int done = CampaignSystem.GetCompletedLevelCount() - (chapter - 1) * Levels;
         bool isReached = done >= 0;
         Nodes.Active = isReached;
-        Locked.Active = !isReached;
+        Locked.Object.Active = !isReached;
         Title.Color = isReached ? KitColors.Gold : Rgba.Hex("E0D2EA");
         // A new player has nothing to look at yet.
         bool canBrowse = CampaignSystem.GetCompletedLevelCount() > 0;
@@ -108,7 +107,7 @@ public sealed class LobbyCampaign : Component
         Next.Active = canBrowse && chapter < CampaignScheduleData.ChapterCount;
         if (!isReached)
         {
-            Condition.Say("lobby:win_first", UILocalizationArgument.Raw(LevelUtility.GetChapterLevelLabel(chapter - 1, Levels)));
+            Locked.Say(LocalizationResolver.GetLocalization("lobby:win_first", [LevelUtility.GetChapterLevelLabel(chapter - 1, Levels)]));
             return;
         }
         Bar.FillAmount = Math.Clamp(done, 0, Levels - 1) / (Levels - 1f);

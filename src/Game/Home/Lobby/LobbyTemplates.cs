@@ -79,16 +79,12 @@ internal static class LobbyTemplates
             node.Title("number", Words.Plain(number), 50, 110, 70, 26).Shadow = default;
         }
 
-        SceneObject locked = panel.Box("locked", 0, 0, 1080, 0);
-        locked.Icon("lock", "icon_glyph_lock", 350, 1456, 72);
-        Label condition = locked.Title("condition", Words.Plain(), 402, 1456, 480, 42, KitColors.Gold, align: TextAlign.Left);
-
         LobbyCampaign? campaign = null;
         Button back = panel.RoundButton("btn_back", "icon_glyph_back", 92, 1424, 100, () => campaign!.Browse(-1), 0.46f);
         Button next = panel.RoundButton("btn_next", "icon_glyph_back", 988, 1424, 100, () => campaign!.Browse(1), 0.46f, mirrored: true);
         return campaign = panel.Add(new LobbyCampaign
         {
-            Title = title, Nodes = nodes, Bar = bar, Condition = condition, Locked = locked, Back = back.Object, Next = next.Object, World = world, Stage = stage,
+            Title = title, Nodes = nodes, Bar = bar, Locked = LockedLine.AddTo(panel, 1456, 72, 42), Back = back.Object, Next = next.Object, World = world, Stage = stage,
         });
     }
 
