@@ -31,10 +31,10 @@ public static partial class BattleEngagementControl
 
         public Vector2 GetPosition(UnitBase unit) => unit == initiator ? initiatorPosition : receiverPosition;
 
+        /// <summary>Sends one of them somewhere else; the other stays where it is, so that they keep within reach.</summary>
         public void SetPosition(UnitBase unit, Vector2 position)
         {
-            if (unit == initiator) initiatorPosition = position;
-            else receiverPosition = position;
+            (initiatorPosition, receiverPosition) = unit == initiator ? (position, receiver.GroundPosition) : (initiator.GroundPosition, position);
             arePlacesStale = true;
         }
 
@@ -49,35 +49,34 @@ public static partial class BattleEngagementControl
             && initiator.IsValidBattleTarget(receiver) && receiver.IsValidBattleTarget(initiator);
     }
 
-    /// <summary>Begins a duel. The receiver stays where it is, and the initiator comes up to it.</summary>
+    /// <summary>Begins a duel. The receiver stays where it is, and the initiator comes up to it. False where a monster finds no room for it.</summary>
     public static bool TryCreateContact(UnitBase? initiator, UnitBase? receiver)
     {
         if (!CanCreateContact(initiator, receiver)) return false;
+        if (!TryFindRoomForContact(initiator!, receiver!, out Vector2 place) && initiator!.Role == UnitRole.Monster) return false;
+        if (receiver!.Role == UnitRole.Monster && !receiver.IsBattleMoving && StandsInBetterClaim(receiver, hasArrived: false, isWaiting: false)) return false;
         ReleaseReservation(initiator!);
-        ReleaseReservation(receiver!);
+        ReleaseReservation(receiver);
 
-        Vector2 place = receiver!.GroundPosition;
-        Vector2 way = place - initiator!.GroundPosition;
-        way = way.LengthSquared() <= 0.0001f ? new Vector2(-ResolveHorizontalSide(initiator), 0) : Vector2.Normalize(way);
-        var contact = new Contact(initiator, receiver)
-        {
-            initiatorPosition = FindRoomForContact(initiator, receiver, way),
-            receiverPosition = Clamp(receiver, place),
-        };
-        contacts[initiator] = contacts[receiver] = contact;
+        var contact = new Contact(initiator!, receiver) { initiatorPosition = place, receiverPosition = Clamp(receiver, receiver.GroundPosition) };
+        contacts[initiator!] = contacts[receiver] = contact;
         arePlacesStale = true;
-        GetOrCreateGroup(initiator).primaryContact = GetOrCreateGroup(receiver).primaryContact = contact;
-        RefreshTargetReservations(initiator);
+        GetOrCreateGroup(initiator!).primaryContact = GetOrCreateGroup(receiver).primaryContact = contact;
+        RefreshTargetReservations(initiator!);
         RefreshTargetReservations(receiver);
         return true;
     }
 
-    /// <summary>Straight up to the receiver; beside, where somebody fights already.</summary>
-    private static Vector2 FindRoomForContact(UnitBase initiator, UnitBase receiver, Vector2 way)
+    /// <summary>Straight up to the receiver; beside, where somebody fights already. The straight way also where there is no room.</summary>
+    private static bool TryFindRoomForContact(UnitBase initiator, UnitBase receiver, out Vector2 place)
     {
-        Vector2 straight = Clamp(initiator, receiver.GroundPosition - way * ResolveContactDistance(initiator, receiver));
-        if (!IsSlotTaken(initiator, receiver, -1, straight) && !IsInOpponent(initiator, receiver, straight)) return straight;
-        return TryFindRoomBeside(initiator, receiver, out Vector2 place) ? place : straight;
+        Vector2 way = receiver.GroundPosition - initiator.GroundPosition;
+        way = way.LengthSquared() <= 0.0001f ? new Vector2(-ResolveHorizontalSide(initiator), 0) : Vector2.Normalize(way);
+        Vector2 straight = place = Clamp(initiator, receiver.GroundPosition - way * ResolveContactDistance(initiator, receiver));
+        if (!IsSlotTaken(initiator, receiver, -1, straight) && !IsInOpponent(initiator, receiver, straight)) return true;
+        if (TryFindRoomBeside(initiator, receiver, out place)) return true;
+        place = straight;
+        return false;
     }
 
     /// <summary>The nearest free place from which both of a duel can strike, anywhere around the partner.</summary>
@@ -97,11 +96,17 @@ public static partial class BattleEngagementControl
         return best < float.MaxValue;
     }
 
-    /// <summary>Lets one of a duel step beside where it got into somebody else.</summary>
-    private static void MakeRoomInContact(Contact contact, UnitBase unit, UnitBase partner)
+    /// <summary>Lets one of a duel step beside where it got into somebody else. False where a monster had to give up the duel for want of room.</summary>
+    private static bool TryKeepRoomInContact(Contact contact, UnitBase unit, UnitBase partner)
     {
-        if (contact.alignmentState != ContactAlignmentState.Natural || !IsCrowdedOut(unit, contact.GetPosition(unit), isWaiting: false)) return;
+        if (contact.alignmentState != ContactAlignmentState.Natural || !IsCrowdedOut(unit, contact.GetPosition(unit), isWaiting: false)) return true;
         if (TryFindRoomBeside(unit, partner, out Vector2 place)) contact.SetPosition(unit, place);
+        else if (unit.Role == UnitRole.Monster)
+        {
+            RemoveContact(contact);
+            return false;
+        }
+        return true;
     }
 
     private static void RemoveContact(Contact contact)

@@ -96,9 +96,8 @@ public static partial class BattleEngagementControl
             if (attacker != null) ReleaseReservation(attacker);
             return false;
         }
-        if (contacts.TryGetValue(attacker, out Contact? contact) && contact.GetPartner(attacker) == target)
+        if (contacts.TryGetValue(attacker, out Contact? contact) && contact.GetPartner(attacker) == target && TryKeepRoomInContact(contact, attacker, target))
         {
-            MakeRoomInContact(contact, attacker, target);
             canAttack = CanStrike(contact, attacker, target);
             worldPosition = Clamp(attacker, contact.GetPosition(attacker));
             return true;

@@ -111,7 +111,10 @@ public static partial class BattleUnitRegistry
         return nearest;
     }
 
-    /// <summary>The way that a standing unit should give to standing neighbours of its side.</summary>
+    /// <summary>
+    /// The way that a unit should give to neighbours of its side: who stands to all who stand, and a monster on its way to others on
+    /// theirs, in depth only, so that a group does not arrive as a pile.
+    /// </summary>
     public static Vector2 ResolveOverlapCorrection(UnitBase? seeker)
     {
         if (!BattlefieldFlowControl.IsCombatActive || !CanBePushed(seeker) || seeker.isDead) return Vector2.Zero;
@@ -122,11 +125,12 @@ public static partial class BattleUnitRegistry
         BattleSpatialIndex.FillNearby(seeker.Camp, from, reach, nearbyUnits);
         foreach (UnitBase neighbour in nearbyUnits)
         {
-            if (neighbour == seeker) continue;
+            if (neighbour == seeker || neighbour.IsBattleMoving != seeker.IsBattleMoving) continue;
             Vector2 offset = from - neighbour.GroundPosition;
-            if (offset.LengthSquared() >= reach * reach || !IsStanding(neighbour)) continue;
+            if (offset.LengthSquared() >= reach * reach || !neighbour.Exists() || neighbour.RootTransform == null) continue;
             push += BattlefieldControl.ResolveOverlapCorrection(offset, radius, neighbour.BodyRadius, ResolveStableSeparationDirection(seeker, neighbour).Y);
         }
+        if (seeker.IsBattleMoving) push.X = 0;
         return push * BattlefieldControl.SeparationStrength;
     }
 
@@ -136,10 +140,9 @@ public static partial class BattleUnitRegistry
 
     public static UnitCamp ResolveOpponentCamp(UnitCamp camp) => camp == UnitCamp.Ally ? UnitCamp.Enemy : UnitCamp.Ally;
 
-    /// <summary>Who walks finds his own way, and who fights hand to hand has his place: others give way to him.</summary>
-    private static bool CanBePushed([NotNullWhen(true)] UnitBase? unit) => IsStanding(unit) && !BattleEngagementControl.IsEngaged(unit);
-
-    private static bool IsStanding([NotNullWhen(true)] UnitBase? unit) => unit.Exists() && unit is { IsBattleMoving: false, RootTransform: not null };
+    /// <summary>Heroes and pets choose their way themselves, and who fights hand to hand has his place: others give way to him.</summary>
+    private static bool CanBePushed([NotNullWhen(true)] UnitBase? unit) =>
+        unit.Exists() && unit.RootTransform != null && (unit.IsBattleMoving ? unit.Role == UnitRole.Monster : !BattleEngagementControl.IsEngaged(unit));
 
     private static void EnsureSpatialIndex()
     {

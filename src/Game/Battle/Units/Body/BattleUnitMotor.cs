@@ -17,6 +17,9 @@ public sealed class BattleUnitMotor : Component, IFrameUpdate, ILateUpdate
     /// <summary>Squared length of the smallest push that counts.</summary>
     private const float SmallestCorrection = 0.000001f;
 
+    /// <summary>How fast a walking unit gives way, beside its pace.</summary>
+    private const float SidestepRatio = 0.4f;
+
     private Transform? moveRoot;
     private UnitBase? owner;
     private Vector2 moveOverride, autoMoveInput;
@@ -79,7 +82,8 @@ public sealed class BattleUnitMotor : Component, IFrameUpdate, ILateUpdate
     {
         if (moveRoot == null || !owner.Exists() || owner.isDead || owner.IsBattleKnockbackActive) return;
         Vector2 correction = BattleUnitRegistry.ResolveOverlapCorrection(owner);
-        float most = BattlefieldControl.OverlapCorrectionSpeed * Time.Delta, length = correction.LengthSquared();
+        float speed = owner.IsBattleMoving ? MathF.Min(BattlefieldControl.OverlapCorrectionSpeed, MoveSpeed * SidestepRatio) : BattlefieldControl.OverlapCorrectionSpeed;
+        float most = speed * Time.Delta, length = correction.LengthSquared();
         if (most <= 0 || length <= SmallestCorrection) return;
         Move(moveRoot, owner.KeepTargetInRange(length > most * most ? correction * (most / MathF.Sqrt(length)) : correction));
     }
