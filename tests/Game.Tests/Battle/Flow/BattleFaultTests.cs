@@ -11,16 +11,17 @@ namespace HammerHatch.Game.Tests.Battle.Flow;
 [Trait("Category", "Slow")]
 public sealed class BattleFaultTests
 {
-    public enum Way { In, InFromAnotherLand, OutAfterADefeat, OutOnFoot }
+    public enum Way { In, InFromAnotherLand, OutAfterADefeat, OutAfterAVictory, OutOnFoot }
 
     [Theory]
     [InlineData(Way.In)]
     [InlineData(Way.InFromAnotherLand)]
     [InlineData(Way.OutAfterADefeat)]
+    [InlineData(Way.OutAfterAVictory)]
     [InlineData(Way.OutOnFoot)]
     public void A_failing_wait_never_keeps_the_player_from_home(Way way)
     {
-        using var game = new BattleGame();
+        using var game = new BattleGame(takesResults: false);
         EngineRuntime runtime = game.Game.Runtime;
         FailEach(game, way, fail => runtime.WaitEnded = fail);
     }
@@ -30,7 +31,7 @@ public sealed class BattleFaultTests
     [InlineData(Way.OutOnFoot)]
     public void A_failing_load_never_keeps_the_player_from_home(Way way)
     {
-        using var game = new BattleGame();
+        using var game = new BattleGame(takesResults: false);
         EngineRuntime runtime = game.Game.Runtime;
         FailEach(game, way, fail => runtime.Assets.BeforeLoad = fail == null ? null : _ =>
         {
@@ -41,13 +42,16 @@ public sealed class BattleFaultTests
 
     private static void FailEach(BattleGame game, Way way, Action<Action?> watch)
     {
+        // No story waits for him at home.
+        CampaignSystem.userdata.hasCompletedFirstDefeat = true;
         int number = 0;
         bool hasFailed = true;
         for (; hasFailed; number++)
         {
             int left = number;
             hasFailed = false;
-            if (way is Way.OutAfterADefeat or Way.OutOnFoot) game.Enter();
+            Assert.True(CampaignSystem.TrySetDebugCurrentLevelNumber(1, out string error), error);
+            if (way is not (Way.In or Way.InFromAnotherLand)) game.Enter();
             if (way == Way.InFromAnotherLand) LookAtTheNextLevel(game);
             watch(() =>
             {
@@ -58,6 +62,7 @@ public sealed class BattleFaultTests
             switch (way)
             {
                 case Way.OutAfterADefeat: game.Battle.OnBattleEnd(BattleEndResultType.Defeat); break;
+                case Way.OutAfterAVictory: game.Battle.OnBattleEnd(); break;
                 case Way.OutOnFoot: game.Battle.OnBattleManualQuit(); break;
                 default:
                     CampaignSystem.Instance.OnStartCampaign();
@@ -66,12 +71,29 @@ public sealed class BattleFaultTests
                     if (!game.IsAtHome) game.Battle.OnBattleEnd(BattleEndResultType.Defeat);
                     break;
             }
-            Reach(() => game.IsAtHome);
+            ComeHome();
             watch(null);
             Assert.Equal(1, Time.Scale);
             game.Game.TakeComplaints();
         }
         Assert.True(number > 1, "Nothing was made to fail.");
+
+        // The way of a player: he takes the result, more than once where that fails, and is home when he can fight again.
+        void ComeHome()
+        {
+            UiPointer hand = game.Game.Hand;
+            string? button = null;
+            for (int taps = 0; taps < 10; taps++)
+            {
+                Reach(() => IsHome() || (button = Array.Find(["btn_claim", "btn_confirm"], hand.Reaches)) != null);
+                if (IsHome()) return;
+                hand.Click(button!);
+                hand.Wait(60);
+            }
+            Assert.Fail($"Number {number}: the result does not go.");
+
+            bool IsHome() => game.IsAtHome && hand.Reaches("btn_fight");
+        }
 
         void Reach(Func<bool> place)
         {

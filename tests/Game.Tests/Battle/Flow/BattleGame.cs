@@ -11,11 +11,12 @@ public sealed class BattleGame : IDisposable
 {
     private readonly List<CampaignLevelEvent> news = [];
 
-    public BattleGame()
+    /// <param name="takesResults">Whether whatever a battle has brought is taken at once, without a look at the page.</param>
+    public BattleGame(bool takesResults = true)
     {
         Game.ToHome();
         ActionControl.ActionTriggered += Hear;
-        EventManager.StartListening<UIEndArgs>(EndEventName.EVENT_END_INIT_UI, TakeResult);
+        if (takesResults) EventManager.StartListening<UIEndArgs>(EndEventName.EVENT_END_INIT_UI, TakeResult);
         Game.Run(() => Battle.CurrentWorldState == BattleWorldState.Preview);
         Game.TakeComplaints();
     }
@@ -44,7 +45,6 @@ public sealed class BattleGame : IDisposable
         Game.Dispose();
     }
 
-    /// <summary>Takes whatever a battle has brought, at once.</summary>
     private static void TakeResult(UIEndArgs result) => _ = EndSystem.Instance.ClaimAndReturnHomeAsync(grantDoubleReward: false);
 
     private void Hear(ActionArgs action)
