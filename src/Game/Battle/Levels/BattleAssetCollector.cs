@@ -3,6 +3,7 @@ using HammerHatch.Assets;
 using HammerHatch.Battle.Units;
 using HammerHatch.Battle.Weapons;
 using HammerHatch.Gear;
+using HammerHatch.Growth;
 
 namespace HammerHatch.Battle.Levels;
 
@@ -29,7 +30,7 @@ public static partial class BattleAssetCollector
         }
         CollectPlayer(manifest, gearSnapshot);
         CollectOwnedPets(manifest);
-        CollectEquippedSpells(manifest);
+        CollectSpells(manifest, GrowSpellSystem.ResolveBattleLoadout());
         CollectProps(manifest);
         if (EncounterResolver.TryResolve(levelData, out resolvedEncounter, out string error)) CollectWaves(manifest, resolvedEncounter.waves);
         else manifest.AddError("Encounter 解析失败: " + error);
@@ -73,12 +74,6 @@ public static partial class BattleAssetCollector
     /// <summary>The player's pets, all of them, since any can be called during a preview. Pets add theirs.</summary>
     static partial void CollectOwnedPets(BattleAssetManifest manifest);
 
-    /// <summary>The tunes that the hero takes along. Tunes add theirs.</summary>
-    static partial void CollectEquippedSpells(BattleAssetManifest manifest);
-
-    /// <inheritdoc cref="CollectEquippedSpells"/>
-    static partial void CollectSpells(BattleAssetManifest manifest, IReadOnlyList<BattleSpellLoadoutEntry>? equippedSpells);
-
     /// <summary>Effects of the things that stand on battlefields. Props add theirs.</summary>
     static partial void CollectProps(BattleAssetManifest manifest);
 
@@ -101,6 +96,18 @@ public static partial class BattleAssetCollector
             else manifest.AddError(source + " 宠物槽 " + slot + " 配置无效");
         }
         CollectSpells(manifest, squad.Spells);
+    }
+
+    private static void CollectSpells(BattleAssetManifest manifest, IReadOnlyList<BattleSpellLoadoutEntry>? equippedSpells)
+    {
+        foreach (BattleSpellLoadoutEntry entry in equippedSpells ?? [])
+        {
+            if (entry.Data is not { } spell) continue;
+            string source = "Battle spell " + spell.spellName;
+            CollectVFX(manifest, spell.effectVFX, source + " VFX");
+            if (spell.UsesProjectileBullet) CollectBullet(manifest, spell.projectileBulletData!, source + " projectile", spell.ResolvedProjectilePrewarmCount);
+            else if (spell.effectType == SpellEffectType.ProjectileRainDamage) manifest.AddError(source + " 未配置投射物 BulletData");
+        }
     }
 
     private static void CollectPlayer(BattleAssetManifest manifest, BattleGearRuntimeSnapshot? gearSnapshot)

@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle.Levels;
 using HammerHatch.Battle.Units;
+using HammerHatch.Battle.Weapons;
 using HammerHatch.Game.Tests.Modes;
 using HammerHatch.Gear;
 using HammerHatch.Modes;
@@ -27,6 +28,17 @@ public sealed class BattleAssetCollectorTests : IDisposable
         Assert.Equal(["land/hay_hills/ground_1", "land/hay_hills/ground_2", "land/hay_hills/ground_3"], Of(BattleAssetUsage.Terrain));
         Assert.Equal(["bullet_0002_arrow", "bullet_0008_tea_spit"], Of(BattleAssetUsage.Bullet));
         Assert.Equal(("battle_gear_weapon_d_0001", "battle_drop_item"), (Of(BattleAssetUsage.Weapon).Single(), Of(BattleAssetUsage.Drop).Single()));
+    }
+
+    [Fact]
+    public void ATuneNamesWhatItShootsAsOftenAsItNeedsIt()
+    {
+        BulletData arrow = AllBullet.dictData!["bullet_0002_arrow"];
+        BattleSpellLoadoutEntry Rain(string name, BulletData? bullet) =>
+            new(new BattleSpellData { spellName = name, effectType = SpellEffectType.ProjectileRainDamage, projectileBulletData = bullet, projectileCount = 50 });
+        BattleAssetManifest manifest = BattleAssetCollector.BuildSpellAssets([Rain("rain", arrow), Rain("dry", null), new(null)]);
+        Assert.Equal(20, manifest.Entries.Single(entry => entry.Key == arrow.RuntimeKey).PrewarmCount);
+        Assert.Equal(["Battle spell dry 未配置投射物 BulletData"], manifest.Errors);
     }
 
     /// <summary>Every fault stands on the list, and what is sound is collected all the same.</summary>

@@ -90,7 +90,7 @@ public static class BattleWaveControl
     public static bool ValidateEncounter(ResolvedEncounterData? encounter, out string error) => WaveRules.Validate(encounter, out error);
 
     /// <summary>How many enemies may live at once.</summary>
-    public static int ResolveMaxConcurrentEnemyCount() => BattleConfig.Current?.ResolvedMaxConcurrentEnemyCount ?? BattleConfig.DefaultMaxConcurrentEnemyCount;
+    public static int ResolveMaxConcurrentEnemyCount() => BattleEnemySpawnQueue.ResolveMaxConcurrentEnemyCount();
 
     internal static void Notify(BattleWaveState state, int waveIndex)
     {

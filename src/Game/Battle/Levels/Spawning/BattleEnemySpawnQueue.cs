@@ -14,7 +14,6 @@ public static class BattleEnemySpawnQueue
     /// <summary>The answer to a request that was refused.</summary>
     public const int NoPermit = -1;
 
-    private const int UsualMaxConcurrentEnemyCount = BattleConfig.DefaultMaxConcurrentEnemyCount;
     private static readonly Queue<Request> requests = [];
     private static readonly Action<UnitCamp> aliveCountChanged = OnAliveCountChanged;
     private static int reservedCount, sessionVersion, scheduledSession;
@@ -59,7 +58,9 @@ public static class BattleEnemySpawnQueue
         foreach (Request request in refused) request.Answer(NoPermit);
     }
 
-    public static int ResolveMaxConcurrentEnemyCount() => BattleConfig.Current?.ResolvedMaxConcurrentEnemyCount ?? UsualMaxConcurrentEnemyCount;
+    /// <summary>How many enemies may live at once.</summary>
+    public static int ResolveMaxConcurrentEnemyCount() =>
+        BattleConfig.Current?.ResolvedMaxConcurrentEnemyCount ?? BattleConfig.DefaultMaxConcurrentEnemyCount;
 
     /// <summary>The registry forgets its listeners with each session of the program.</summary>
     private static void Subscribe()

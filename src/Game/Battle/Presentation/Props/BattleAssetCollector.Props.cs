@@ -8,6 +8,6 @@ public static partial class BattleAssetCollector
 {
     static partial void CollectProps(BattleAssetManifest manifest)
     {
-        foreach (BattlePropData prop in AllBattleProp.dictData?.Values ?? Enumerable.Empty<BattlePropData>()) CollectVFX(manifest, prop.spawnVFX, "Prop " + prop.propName);
+        foreach (BattlePropData prop in AllBattleProp.dictData?.Values ?? Enumerable.Empty<BattlePropData>()) CollectVFX(manifest, prop.spawnVFX, "Battle prop " + prop.propName + " Spawn VFX");
     }
 }
