@@ -60,6 +60,8 @@ public static class StartupHooks
         BattleEntryService.Clear,
         BattleSpeedUtility.Reset,
         CampaignLevelSession.ResetRuntimeState,
+        BattleWaveControl.Clear,
+        BattleSpawnerControl.Clear,
         UIBackgroundControl.ResetRuntimeState,
         AllFeature.ResetRuntimeState,
         FeatureUtility.ResetRuntimeState,
@@ -99,6 +101,7 @@ public static class StartupHooks
     /// <summary>Static services that a soft restart resets, once the scene's objects are on their way out.</summary>
     private static readonly Action[] SoftRestart =
     [
+        BattleSystem.AbandonFlows,
         GameData.Reset,
         UIInputBlocker.ResetRuntimeState,
         UIRouter.ResetRuntimeState,
@@ -114,6 +117,7 @@ public static class StartupHooks
         CampaignStageRuntime.Reset,
         BattleEntryService.Clear,
         BattleWaveControl.Clear,
+        BattleSpawnerControl.Clear,
         BattleDropSystem.Clear,
         BattleDropControl.Clear,
         BattleSpeedUtility.Reset,

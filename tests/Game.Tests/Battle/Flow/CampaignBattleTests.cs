@@ -1,6 +1,8 @@
+using HammerHatch.Battle.Field;
 using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Levels;
 using HammerHatch.Battle.Units;
+using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Modes;
 
@@ -61,6 +63,51 @@ public sealed class CampaignBattleTests
         Assert.Equal((CampaignLevelResult.Quit, 0), (game.News[^1].Result, game.News[^1].WinningCount));
         Assert.Empty(game.Game.TakeComplaints());
         game.Enter();
+    }
+
+    [Fact]
+    public void A_battle_can_be_left_while_the_cover_of_the_last_return_still_closes()
+    {
+        using var game = new BattleGame();
+        for (int i = 0; i < 2; i++)
+        {
+            game.Enter();
+            game.Battle.OnBattleManualQuit();
+            game.Game.Run(() => game.IsAtHome);
+            Assert.Equal(CampaignLevelResult.Quit, game.News[^1].Result);
+        }
+        Assert.Empty(game.Game.TakeComplaints());
+    }
+
+    [Fact]
+    public void A_battle_that_breaks_down_in_a_pause_takes_the_question_with_it()
+    {
+        using var game = new BattleGame();
+        game.Enter();
+        game.Game.Run(() => BattleUnitRegistry.GetAliveCount(UnitCamp.Enemy) > 0 && BattlefieldFlowControl.IsCombatActive);
+        game.Battle.OnPause();
+        game.Game.Run(() => game.Game.Hand.Reaches("btn_leave"));
+        foreach (UnitBase unit in BattleUnitRegistry.ActiveUnits.ToArray())
+            if (unit.Camp == UnitCamp.Enemy) unit.Object.Destroy();
+        game.Game.Run(() => game.IsAtHome && game.Game.Hand.Reaches("btn_fight"));
+        Assert.Equal(1, Time.Scale);
+        Assert.Contains(game.Game.TakeComplaints(), line => line.Contains("敌人未触发死亡便被销毁", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_game_can_start_again_in_the_middle_of_a_battle(bool fromTheVeryBeginning)
+    {
+        using var game = new BattleGame();
+        game.Enter();
+        BattleSystem old = game.Battle;
+        if (fromTheVeryBeginning) GameReloader.RestartApplication();
+        else GameReloader.Restart();
+        game.Game.Run(() => BattleSystem.TryGetInstance(out BattleSystem? now) && now != old && game.IsAtHome);
+        Assert.Empty(game.Game.TakeComplaints());
+        game.Enter();
+        Assert.Empty(game.Game.TakeComplaints());
     }
 
     /// <summary>The next battle begins in the world that stands behind a result, or in a new one behind the cover.</summary>

@@ -107,9 +107,7 @@ public sealed partial class BattleSystem
                 return Fail("返回 Lobby 时战斗资源已失效");
             if (!PrepareBattlePools()) return false;
             if (!await PlacePreviewUnitsAsync(BuildCurrentPetLoadout(), "恢复 Lobby 世界", "跟随恢复后的 Lobby 角色", IsCurrent)) return false;
-            preparedLevelData = level;
-            CurrentWorldState = BattleWorldState.Preview;
-            BattlePresentationControl.RefreshCurrentPreview();
+            ShowPreview(level);
             return true;
         }
         catch (Exception exception)

@@ -40,8 +40,9 @@ public sealed partial class BattleSystem
         finally
         {
             BattleSpeedUtility.Reset();
-            if (isCovered) await CloseTransitSafelyAsync();
+            // The player is home; the next battle, and the way out of it, need not wait for the cover.
             isFinishing = false;
+            if (isCovered) await CloseTransitSafelyAsync();
         }
     }
 
@@ -104,6 +105,8 @@ public sealed partial class BattleSystem
     private void SwitchGameHome()
     {
         ModeBattleControl.OnCloseActive();
+        // A battle can break down while it is paused.
+        PopupControl.Close(PopupBattlePause.Address);
         if (!Game.TryGetInstance(out Game? game) || game.fsm == null) return;
         if (game.fsm.State != GameStates.Home) game.OnChangeState(GameStates.Home);
         else game.PrepareHomeWorld();

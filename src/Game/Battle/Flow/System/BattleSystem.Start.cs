@@ -18,7 +18,7 @@ public sealed partial class BattleSystem
 
     /// <summary>Runs the battle that waits in <see cref="BattleEntryService"/>, to its end. An earlier battle that still runs gives way.</summary>
     /// <param name="entryCoverType">What hides the loading; it is taken away once, whatever happens.</param>
-    public Task OnBattleStart(BattleEntryCoverType entryCoverType)
+    public async Task OnBattleStart(BattleEntryCoverType entryCoverType)
     {
         BattlePresentationControl.ForceReset(0);
         ClearBattleModeCamera();
@@ -29,7 +29,7 @@ public sealed partial class BattleSystem
         OnChangeBattleState(BattleStates.BattleStart);
         StartRoutine(OnBattleStartAudioPlay(runId));
         BattleAudio.StartBattleAmbience();
-        return new BattleRun(this, runId, entryCoverType).RunAsync();
+        await new BattleRun(this, runId, entryCoverType).RunAsync();
     }
 
     /// <summary>Takes the cover away that hid the loading; it never fails.</summary>

@@ -82,9 +82,7 @@ public sealed partial class BattleSystem
         if (!isLoaded) return Fail("关卡布局加载失败 level=" + level.levelName);
         BattleData.PrepareBattleData(level, gear, encounter);
         if (!await PlacePreviewUnitsAsync(match?.LocalSquad!.Pets ?? BuildCurrentPetLoadout(), "创建 Lobby 角色", "跟随 Lobby 角色", IsCurrent)) return false;
-        preparedLevelData = level;
-        CurrentWorldState = BattleWorldState.Preview;
-        BattlePresentationControl.RefreshCurrentPreview();
+        ShowPreview(level);
         return true;
 
         bool IsCurrent() => operationGate.IsWorldOperationCurrent(operationId) && isWanted();
@@ -100,6 +98,15 @@ public sealed partial class BattleSystem
         BattlePresentationControl.RefreshCurrentPreview();
         await BattlePetControl.CreatePreviewPetsAsync(player, pets);
         return isCurrent() && BattlePetControl.IsCurrentSelectionApplied(pets);
+    }
+
+    private void ShowPreview(LevelData level)
+    {
+        preparedLevelData = level;
+        CurrentWorldState = BattleWorldState.Preview;
+        // What was wished for before is in it already.
+        ClearPendingPreviewRefreshRequests();
+        BattlePresentationControl.RefreshCurrentPreview();
     }
 
     private bool FollowPreviewPlayer(UnitBase player, string operation)

@@ -74,6 +74,12 @@ public sealed partial class BattleSystem : Singleton<BattleSystem>
         ClearPendingPreviewRefreshRequests();
     }
 
+    /// <summary>The game starts again: what still runs in the old world stops without a word.</summary>
+    public static void AbandonFlows()
+    {
+        if (TryGetInstance(out BattleSystem? battle)) battle.InvalidateActiveFlows();
+    }
+
     protected override void OnDestroy()
     {
         BattlePresentationControl.ForceReset(0);
