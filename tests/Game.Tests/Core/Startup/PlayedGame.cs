@@ -96,6 +96,12 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
 
     public void Dispose()
     {
+        // Its save or the backup may be on the way to the disk, on another thread.
+        if (GameSaver.TryGetInstance(out GameSaver? saver))
+        {
+            Task written = saver.WaitForActiveSaveAsync();
+            Program.RunUntil(() => written.IsCompleted, frame: 0);
+        }
         Program.Dispose();
         Log.Written -= Keep;
         Log.ToConsole = toConsole;
