@@ -1,6 +1,5 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Presentation;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
 
