@@ -11,7 +11,7 @@ namespace HammerHatch.Workbench.Bench;
 /// <summary>
 /// Starts the real game in a window several times, each in a process of its own, and tells when its steps are reached: milliseconds
 /// since the process began. "picture" is the first frame with the loading picture in full. Others use the machine too: the quickest
-/// run tells what the game itself takes.
+/// run tells what the game itself takes, and is judged by the machine's own best moment.
 /// </summary>
 internal static class StartBench
 {
@@ -28,10 +28,10 @@ internal static class StartBench
         if (!FrameMeter.EnsureDisplay("start")) return false;
         string program = PublishAsPlayersHaveIt() ?? typeof(StartBench).Assembly.Location;
         var steps = new OrderedDictionary<string, List<double>>();
-        double machine = 0;
+        double load = double.MaxValue;
         for (int run = 0; run < Runs; run++)
         {
-            machine += MeasureMachine();
+            load = Math.Min(load, MeasureMachine());
             foreach ((string step, double time) in Measure(program))
             {
                 if (!steps.TryGetValue(step, out List<double>? times)) steps[step] = times = [];
@@ -39,7 +39,6 @@ internal static class StartBench
             }
         }
         foreach ((string step, List<double> times) in steps.OrderBy(step => step.Value.Min())) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"start.{step} {times.Min():0} ms"));
-        double load = machine / Runs;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"start.machine {load:0.0} times the reference"));
         return Within(steps, "picture", FirstPictureBudget * load) & Within(steps, "lobby", LobbyBudget * load);
     }
@@ -93,6 +92,7 @@ internal static class StartBench
         string[] arguments =
         [
             "publish", Path.Combine(repository, "tools", "Workbench"), "-c", "Release", "-o", folder, "-p:WithContent=false", "-p:PublishReadyToRun=true", "-v", "q", "-nologo",
+            "-nodeReuse:false", "-p:UseSharedCompilation=false", // a build server left behind would hold the output open
         ];
         using Process build = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
         string said = build.StandardOutput.ReadToEnd();
