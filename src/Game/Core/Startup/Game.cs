@@ -149,7 +149,7 @@ public sealed partial class Game : Singleton<Game>
     private void HoldHomeWorldGate()
     {
         ReleaseHomeWorldGate();
-        if (ActingSystem.TryGetInstance(out ActingSystem? locks)) homeWorldPreparationGate = locks.Acquire(HomeWorldGate);
+        homeWorldPreparationGate = ActingSystem.Hold(HomeWorldGate);
     }
 
     private void ReleaseHomeWorldGate()

@@ -1,4 +1,5 @@
 using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Ui;
 
@@ -69,6 +70,7 @@ public sealed partial class FeatureSystem : Singleton<FeatureSystem>
         isPresentingDebugUnlock = true;
         try { await UIFeatureUnlock.PresentAsync(feature, isSaved: false, null, default); }
         finally { isPresentingDebugUnlock = false; }
+        if (this.Exists()) OnInitEntrance();
     }
 
     private static void Safely(Action action)

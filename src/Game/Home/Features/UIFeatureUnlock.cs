@@ -104,7 +104,7 @@ public sealed class UIFeatureUnlock : UIBase, IFrameUpdate
             CloseUI();
             return PresentationResult.Cancelled;
         }
-        using (ActingSystem.TryGetInstance(out ActingSystem? locks) ? locks.Acquire(Object.Name) : null) await FlyAsync(feature);
+        using (ActingSystem.Hold(Object.Name)) await FlyAsync(feature);
         if (isSaved) FeatureUtility.MarkUnlockPresented(feature.featureName);
         if (feature.uiPreloadProfile is { } profile) UIPreloadControl.Preload(profile);
         if (this.Exists()) CloseUI();

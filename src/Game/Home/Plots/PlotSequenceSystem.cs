@@ -49,7 +49,7 @@ public sealed partial class PlotSequenceSystem : Singleton<PlotSequenceSystem>
             case PlotStepType.WaitAction:
                 return await WaitForActionAsync(step.id, token);
             default:
-                await Wait.UnscaledSeconds(step.seconds, token);
+                using (ActingSystem.Hold("PlotSequence")) await Wait.UnscaledSeconds(step.seconds, token);
                 return PresentationResult.Completed;
         }
     }

@@ -19,7 +19,9 @@ public sealed partial class PlotSystem : Singleton<PlotSystem>
         try
         {
             UIPlot? view = null;
-            UIRouteResult opened = await UIRouter.OpenOverlayAsync(UIPlot.PageName, page => (view = page.Get<UIPlot>()!).Begin(plot, !inLobby), token);
+            UIRouteResult opened;
+            using (ActingSystem.Hold("Plot:" + plotId))
+                opened = await UIRouter.OpenOverlayAsync(UIPlot.PageName, page => (view = page.Get<UIPlot>()!).Begin(plot, !inLobby), token);
             if (token.IsCancellationRequested) return PresentationResult.Cancelled;
             if (!opened.IsSuccess || view == null) return PresentationResult.Retry("The story's page did not open.", opened.Exception);
             onShown?.Invoke();

@@ -56,9 +56,10 @@ public sealed partial class SequenceTaskSystem
                     GLog.LogError($"=== SequenceTaskSystem: 展示失败 {task.type} {task.id}, {result.Status}: {result.Message} ===\n{result.Exception}");
                 goesOn = Queue.Settle(task, result.Status);
                 if (!goesOn) break;
-                // A seen opening must not come again after a crash.
-                if (GameSaver.TryGetInstance(out GameSaver? saver)) await saver.SaveNowAsync("sequence_task_completed");
                 if (FeatureSystem.TryGetInstance(out FeatureSystem? features)) features.RefreshLocks();
+                // A seen opening must not come again after a crash. What follows shall find the player where he is.
+                using (CanRun ? ActingSystem.Hold("SequenceTask") : null)
+                    if (GameSaver.TryGetInstance(out GameSaver? saver)) await saver.SaveNowAsync("sequence_task_completed");
             }
         }
         finally

@@ -51,7 +51,9 @@ public sealed partial class TutSystem : Singleton<TutSystem>
     public async Task<PresentationResult> PlayAsync(string tutName, CancellationToken token, Action? onShown = null)
     {
         if (AllTut.Find(tutName) is not { listStep.Count: > 0 } tutorial) return PresentationResult.Fatal("There is no tutorial '" + tutName + "'.");
-        if (await GetViewAsync() is not { } page) return PresentationResult.Retry("The tutorial's page did not open.");
+        UITutorial? page;
+        using (ActingSystem.Hold("TutorialStart:" + tutName)) page = await GetViewAsync();
+        if (page == null) return PresentationResult.Retry("The tutorial's page did not open.");
         isTeaching = true;
         page.Hide();
         try

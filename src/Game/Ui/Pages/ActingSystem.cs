@@ -47,6 +47,9 @@ public sealed class ActingSystem : Singleton<ActingSystem>
         return new ActingHandle(this, key);
     }
 
+    /// <summary>The same for whoever may be there before the lock is, or after it: null then.</summary>
+    public static ActingHandle? Hold(string source) => TryGetInstance(out ActingSystem? system) ? system.Acquire(source) : null;
+
     public void OnActing(string? className)
     {
         string key = Normalized(className);
