@@ -57,6 +57,24 @@ public sealed class UnlockTests
     }
 
     [Fact]
+    public void Developers_open_a_feature_as_if_it_were_earned_but_for_this_run_only()
+    {
+        using var home = new HomeGame(2, () => HomeGame.OpensAt("grow", 1, 5));
+        FeatureSystem features = FeatureSystem.Instance;
+        Assert.False(features.TryDebugUnlockFeature("setting", out string error));
+        Assert.Contains("does not open by play", error);
+        Assert.True(home.Shows("tab_grow/plain/lock"));
+
+        Assert.True(features.TryDebugUnlockFeature("grow", out _));
+        home.Game.Run(() => home.Shows("ui_feature_unlock"));
+        Assert.False(features.TryDebugUnlockFeature("gear", out _));
+        home.Tap("ui_feature_unlock/tap");
+        home.Game.Run(() => !home.Shows("ui_feature_unlock") && !home.Shows("tab_grow/plain/lock"));
+        Assert.True(FeatureUtility.CheckIsUnlock("grow"));
+        Assert.False(FeatureUtility.CheckIsSavedUnlock("grow"));
+    }
+
+    [Fact]
     public void A_settlement_page_waits_for_what_opened_but_not_for_ever()
     {
         using var home = new HomeGame(2, () => HomeGame.OpensAt("grow", 1, 3));
