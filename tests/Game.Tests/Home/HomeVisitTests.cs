@@ -1,4 +1,5 @@
 using HammerHatch.Battle.Presentation;
+using HammerHatch.Battle.Flow;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Home;
@@ -100,6 +101,28 @@ public sealed class HomeVisitTests
         home.Game.Run(() => BattlePropControl.IsShowing);
         Assert.Equal("Chapter 2 · Haycomb Hills", home.TextOf("campaign/title"));
         Assert.False(home.Shows("campaign/locked/condition"));
+    }
+
+    [Fact]
+    public void A_chapter_that_arrives_late_does_not_end_the_fight_that_has_begun()
+    {
+        using var home = new HomeGame(completedLevels: 16);
+        var late = new TaskCompletionSource();
+        bool isHeld = false;
+        home.Game.Runtime.Assets.BeforeLoad = _ =>
+        {
+            isHeld = true;
+            return late.Task;
+        };
+        home.Tap("btn_next", 1);
+        home.Game.Runtime.Assets.BeforeLoad = null;
+        Assert.True(isHeld);
+        home.Tap("btn_fight");
+        home.Game.Run(() => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun);
+        late.SetResult();
+        home.Hand.Wait(30);
+        Assert.Equal((BattleStates.FightRun, BattleWorldState.Combat), (BattleSystem.Instance.CurrentBattleState, BattleSystem.Instance.CurrentWorldState));
+        Assert.Empty(home.Game.TakeComplaints());
     }
 
     [Fact]

@@ -85,7 +85,8 @@ public sealed class LobbyCampaign : Component
             ShowProgress(chapter);
             // The own world is prepared by whoever brings the player home.
             if (isOwn && lookedAt == null || !BattleSystem.TryGetInstance(out BattleSystem? battle)) return;
-            bool stands = await battle.PrepareHomePreviewAsync(level, () => mine == request && this.Exists());
+            // A fight may begin while the world of another chapter is still on its way: it must not take the fight's place.
+            bool stands = await battle.PrepareHomePreviewAsync(level, () => mine == request && this.Exists() && (isOwn || IsActiveAndEnabled));
             // Whoever comes home from a fight may have brought the own world first.
             if (stands || isOwn && mine == request) Stage.IsAbroad = !isOwn;
             if (stands) (loaded, lookedAt) = (lookedAt, loaded);
