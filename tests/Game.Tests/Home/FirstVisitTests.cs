@@ -12,7 +12,10 @@ public sealed class FirstVisitTests
         using var game = new PlayedGame();
         Assert.True(game.Program.RunHome());
         var hand = new UiPointer(game.Runtime);
-        game.Run(() => hand.Shows("ui_plot"));
+        game.Run(() => !UILanding.IsShowing || hand.Shows("btn_fight"));
+        Assert.False(hand.Shows("btn_fight"), "The lobby must not flash up before the story.");
+        game.Run(() => hand.Shows("ui_plot") || hand.Shows("btn_fight"));
+        Assert.False(hand.Shows("btn_fight"), "The lobby must not flash up before the story.");
         for (int i = 0; i < 8 && hand.Shows("ui_plot"); i++)
         {
             hand.Click("ui_plot/tap");

@@ -28,14 +28,24 @@ public sealed partial class SequenceTaskSystem
 
     private async Task StartAsync()
     {
+        // The very first time, the loading screen uncovers the stage of the story, not a lobby that is about to be cleared for it.
+        bool isStageSet = UILanding.IsShowing && LobbySystem.TryGetInstance(out LobbySystem? lobby) && lobby.IsStartupSequencePending && lobby.SetStage(true);
         try
         {
-            // Whoever called may be in the middle of something, and the loading screen takes a moment to go.
-            do await Wait.NextFrame();
-            while (this.Exists() && SequenceHostControl.IsActive && UILanding.IsShowing);
+            try
+            {
+                // Whoever called may be in the middle of something, and the loading screen takes a moment to go.
+                do await Wait.NextFrame();
+                while (this.Exists() && SequenceHostControl.IsActive && UILanding.IsShowing);
+            }
+            finally { isStarting = false; }
+            if (!isRunning && CanRun) await RunAsync();
         }
-        finally { isStarting = false; }
-        if (!isRunning && CanRun) await RunAsync();
+        finally
+        {
+            // The story brings the lobby back itself. Here it has not begun.
+            if (isStageSet && UILobby.Current is { Controls.Active: false } && LobbySystem.TryGetInstance(out LobbySystem? still)) still.SetStage(false);
+        }
     }
 
     private async Task RunAsync()
