@@ -57,6 +57,20 @@ public static class TransitControl
     public static async Task CloseTransit(SceneObject? page, int version)
     {
         if (!page.Exists()) return;
+        try { await HideAsync(page, version); }
+        finally
+        {
+            // Whatever went wrong with its going, nobody is left behind it.
+            if (IsShown(page, version))
+            {
+                if (UIMain.TryGetInstance(out UIMain? main)) main.CloseUI(page);
+                NotifyClosed(page, version);
+            }
+        }
+    }
+
+    private static async Task HideAsync(SceneObject page, int version)
+    {
         double early = earliestCloseTime - Time.UnscaledNow;
         if (early > 0) await Wait.UnscaledSeconds(Math.Ceiling(early * 1000) / 1000);
         if (!IsCurrentPage(page, version)) return;
@@ -73,9 +87,6 @@ public static class TransitControl
         }
         double deadline = Time.RealNow + CLOSE_TIMEOUT_SECONDS;
         while (IsShown(page, version) && Time.RealNow < deadline) await Wait.NextFrame();
-        if (!IsShown(page, version)) return;
-        if (UIMain.TryGetInstance(out UIMain? main)) main.CloseUI(page);
-        NotifyClosed(page, version);
     }
 
     /// <summary>The version of the cover that is open on a page, or -1 if it is not the cover.</summary>

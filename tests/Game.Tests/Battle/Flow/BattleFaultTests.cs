@@ -92,7 +92,7 @@ public sealed class BattleFaultTests
             }
             Assert.Fail($"Number {number}: the result does not go.");
 
-            bool IsHome() => game.IsAtHome && hand.Reaches("btn_fight");
+            bool IsHome() => game.IsAtHome && !hand.Shows("ui_transit") && hand.Reaches("btn_fight");
         }
 
         void Reach(Func<bool> place)
