@@ -70,6 +70,20 @@ public sealed class UnitFightTests : ShippedBattle
     }
 
     [Fact]
+    public void A_walking_hero_raises_dust_but_while_he_is_stunned()
+    {
+        PrepareEffects();
+        UnitBase hero = Complete(BattleUnitControl.CreatePlayerUnit("", "", "battle_gear_weapon_b_0001", "", false))!;
+        hero.OnPreviewStart();
+        Frames(2, Frame);
+        SceneObject dust = Assert.Single(VFXManager.Instance.Object.FindAll<Engine.World.ParticleSystem>(includeInactive: false)).Object;
+        hero.TryApplyBattleStun(0.1f);
+        Assert.False(dust.ActiveInHierarchy);
+        Frames(10, Frame);
+        Assert.True(dust.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void A_crowded_fight_makes_no_garbage()
     {
         PrepareEffects();
@@ -85,16 +99,14 @@ public sealed class UnitFightTests : ShippedBattle
         }
         Fight();
 
-        // Pools and lists grow for a while; then a second of fighting must cost nothing.
-        long least = long.MaxValue;
-        for (int second = 0; second < 12 && least > 0; second++)
+        // Pools and lists grow for a while; then fighting must cost nothing.
+        for (int i = 0; i < 60 * 60 && hits < 100; i++) Runtime.Step(Frame);
+        Assert.InRange(hits, 100, 200);
+        int before = hits;
+        Assert.Equal(0, Garbage.Of(() =>
         {
-            int before = hits;
-            long allocated = GC.GetAllocatedBytesForCurrentThread();
             for (int i = 0; i < 60; i++) Runtime.Step(Frame);
-            allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-            if (hits > before) least = Math.Min(least, allocated);
-        }
-        Assert.Equal(0, least);
+        }));
+        Assert.True(hits > before);
     }
 }

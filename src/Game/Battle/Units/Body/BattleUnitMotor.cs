@@ -6,8 +6,7 @@ using HammerHatch.Engine.Runtime;
 namespace HammerHatch.Battle.Units;
 
 /// <summary>
-/// Moves a unit's root over the battlefield: where its brain wants to go or where it is made to go, and out of the way of others
-/// when it stands.
+/// Moves a unit's root over the battlefield: where its brain wants to go or where it is made to go, and out of the way of others.
 /// </summary>
 public sealed class BattleUnitMotor : Component, IFrameUpdate, ILateUpdate
 {
@@ -17,7 +16,7 @@ public sealed class BattleUnitMotor : Component, IFrameUpdate, ILateUpdate
     /// <summary>Squared length of the smallest push that counts.</summary>
     private const float SmallestCorrection = 0.000001f;
 
-    /// <summary>How fast a walking unit gives way, beside its pace.</summary>
+    /// <summary>How fast a walking unit gives way, as a share of its pace.</summary>
     private const float SidestepRatio = 0.4f;
 
     private Transform? moveRoot;
@@ -82,7 +81,8 @@ public sealed class BattleUnitMotor : Component, IFrameUpdate, ILateUpdate
     {
         if (moveRoot == null || !owner.Exists() || owner.isDead || owner.IsBattleKnockbackActive) return;
         Vector2 correction = BattleUnitRegistry.ResolveOverlapCorrection(owner);
-        float speed = owner.IsBattleMoving ? MathF.Min(BattlefieldControl.OverlapCorrectionSpeed, MoveSpeed * SidestepRatio) : BattlefieldControl.OverlapCorrectionSpeed;
+        float speed = BattlefieldControl.OverlapCorrectionSpeed;
+        if (owner.IsBattleMoving) speed = MathF.Min(speed, MoveSpeed * SidestepRatio);
         float most = speed * Time.Delta, length = correction.LengthSquared();
         if (most <= 0 || length <= SmallestCorrection) return;
         Move(moveRoot, owner.KeepTargetInRange(length > most * most ? correction * (most / MathF.Sqrt(length)) : correction));

@@ -144,7 +144,7 @@ public sealed class UnitObjectPlayer : UnitBase
     protected override void OnBattleStunStateChanged(bool stunned)
     {
         animationHandler?.SetStunned(stunned);
-        if (stunned) movementVFXHandler?.SetMoving(false);
+        movementVFXHandler?.SetMoving(!stunned && !isDead && IsBattleMoving && !IsMounted);
     }
 
     protected override void OnDestroy()
