@@ -45,11 +45,3 @@ public static class AllChest
         }
     }
 }
-
-/// <summary>A chest that somebody gets.</summary>
-public sealed class ChestArgs
-{
-    public string? itemName;
-    public int num;
-    public Rarity rarity;
-}
