@@ -63,7 +63,7 @@ public sealed class UnlockTests
         FeatureSystem features = FeatureSystem.Instance;
         Assert.False(features.TryDebugUnlockFeature("setting", out string error));
         Assert.Contains("does not open by play", error);
-        Assert.True(home.Shows("tab_grow/plain/lock"));
+        home.Game.Run(() => home.Shows("tab_grow/plain/lock"));
 
         Assert.True(features.TryDebugUnlockFeature("grow", out _));
         home.Game.Run(() => home.Shows("ui_feature_unlock"));

@@ -62,18 +62,22 @@ public static class ReadWrite
     /// <summary>Copies the save over its backup, unless it is damaged.</summary>
     public static void BackupUserData()
     {
-        if (!File.Exists(UserDataPath))
+        // A reset deletes both files; what it deleted must not come back as a backup.
+        lock (Gate)
         {
-            GLog.LogWarning("=== ReadWrite: 主存档不存在，跳过备份 ===");
-            return;
+            if (!File.Exists(UserDataPath))
+            {
+                GLog.LogWarning("=== ReadWrite: 主存档不存在，跳过备份 ===");
+                return;
+            }
+            byte[] content = File.ReadAllBytes(UserDataPath);
+            if (SaveJson.Read(content, out _) == null)
+            {
+                GLog.LogError("=== ReadWrite: 主存档 JSON 损坏，跳过备份以保护现有备份 ===");
+                return;
+            }
+            AtomicFile.Write(UserDataBakPath, content);
         }
-        byte[] content = File.ReadAllBytes(UserDataPath);
-        if (SaveJson.Read(content, out _) == null)
-        {
-            GLog.LogError("=== ReadWrite: 主存档 JSON 损坏，跳过备份以保护现有备份 ===");
-            return;
-        }
-        AtomicFile.Write(UserDataBakPath, content);
         GLog.Log("=== ReadWrite: 存档备份完成 ===");
     }
 

@@ -105,10 +105,24 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
         Program.Dispose();
         Log.Written -= Keep;
         Log.ToConsole = toConsole;
-        Directory.Delete(Folder, recursive: true);
+        DeleteFolder();
     }
 
     Task<long> IRuntimeTimeProvider.GetUtcTimestampAsync() => Task.FromResult(Now);
+
+    /// <summary>A game that was started again in this folder may still write its last file.</summary>
+    private void DeleteFolder()
+    {
+        for (int tries = 0; ; tries++)
+        {
+            try
+            {
+                Directory.Delete(Folder, recursive: true);
+                return;
+            }
+            catch (IOException) when (tries < 1000) { Thread.Sleep(5); }
+        }
+    }
 
     private void Keep(string message, string trace, LogKind kind)
     {
