@@ -65,7 +65,7 @@ public sealed class UnlockTests
         Assert.Contains("does not open by play", error);
         home.Game.Run(() => home.Shows("tab_grow/plain/lock"));
 
-        Assert.True(features.TryDebugUnlockFeature("grow", out _));
+        Assert.True(features.TryDebugUnlockFeature("grow", out error), error);
         home.Game.Run(() => home.Shows("ui_feature_unlock"));
         Assert.False(features.TryDebugUnlockFeature("gear", out _));
         home.Tap("ui_feature_unlock/tap");

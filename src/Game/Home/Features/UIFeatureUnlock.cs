@@ -63,6 +63,9 @@ public sealed class UIFeatureUnlock : UIBase, IFrameUpdate
         finally { IsPresenting = false; }
     }
 
+    /// <summary>A game that ends while one is shown never comes to its end.</summary>
+    internal static void ResetRuntimeState() => IsPresenting = false;
+
     public void FrameUpdate() => Rays.Transform.LocalRotation += DegreesPerSecond * Time.UnscaledDelta;
 
     private void Begin(FeatureData feature)
