@@ -10,4 +10,7 @@ public static class GameRandom
 
     /// <summary>Begins a sequence that repeats.</summary>
     public static void Seed(int seed) => Source = new Random(seed);
+
+    /// <summary>Any number from the first up to the second, each as likely as the others.</summary>
+    public static float Between(float from, float to) => from + (to - from) * Source.NextSingle();
 }

@@ -36,6 +36,4 @@ internal static class FlyerFlight
         (float sin, float cos) = MathF.SinCos(GameRandom.Source.NextSingle() * MathF.Tau);
         return new Vector2(cos, sin) * (radius * MathF.Sqrt(GameRandom.Source.NextSingle()));
     }
-
-    public static float Between(float from, float to) => from + (to - from) * GameRandom.Source.NextSingle();
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
@@ -24,7 +25,7 @@ public sealed class UIFlyerHandlerRiseHoverToTarget : IUIFlyerBatchFlight
             if (i > 0) await Wait.Seconds(EMIT_INTERVAL);
             UIFlyerView flyer = await FlyerFlight.Spawn(host, args.spawmPoint, icon);
             _ = flyer.Transform.TweenScale(1, 0.12f).WithEase(Ease.OutBack);
-            float side = FlyerFlight.Between(-spread, spread), jitter = FlyerFlight.Between(-HEIGHT_JITTER, HEIGHT_JITTER);
+            float side = GameRandom.Between(-spread, spread), jitter = GameRandom.Between(-HEIGHT_JITTER, HEIGHT_JITTER);
             var top = new Vector3(args.spawmPoint + new Vector2(side, T(args.riseHeight, DEFAULT_RISE_HEIGHT) + jitter), 0);
             _ = Tween.Sequence().WithTarget(flyer)
                 .Append(flyer.Transform.TweenLocalPosition(top, T(args.riseDuration, DEFAULT_RISE)).WithEase(Ease.OutQuad))

@@ -63,11 +63,11 @@ public sealed class VFXPieceSpreadHandler : VFXBattleMonoBase
             piece.LocalRotation = 0;
             pieces[i].Active = true;
 
-            float angle = Between(spreadAngleMin, spreadAngleMax);
+            float angle = GameRandom.Between(spreadAngleMin, spreadAngleMax);
             if (direction < 0) angle = 180 - angle;
             (float sin, float cos) = MathF.SinCos(angle * MathF.PI / 180);
-            Vector3 start = piece.Position, landing = start + new Vector3(cos, sin, 0) * Between(minSpreadDistance, maxSpreadDistance);
-            flights[i] = new Flight(start, landing, -Between(minSpinSpeed, maxSpinSpeed) * MathF.Sign(landing.X - start.X));
+            Vector3 start = piece.Position, landing = start + new Vector3(cos, sin, 0) * GameRandom.Between(minSpreadDistance, maxSpreadDistance);
+            flights[i] = new Flight(start, landing, -GameRandom.Between(minSpinSpeed, maxSpinSpeed) * MathF.Sign(landing.X - start.X));
             Move(i, 0);
         }
     }
@@ -103,6 +103,4 @@ public sealed class VFXPieceSpreadHandler : VFXBattleMonoBase
         if (leftOverParticle != null && VFXManager.TryGetInstance(out VFXManager? effects)) effects.PlayVFX(leftOverParticle.vfxKey, new Vector2(at.X, at.Y));
         if (sfxImpact != null && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(sfxImpact.Name, sfxVolume);
     }
-
-    private static float Between(float low, float high) => low + (high - low) * GameRandom.Source.NextSingle();
 }

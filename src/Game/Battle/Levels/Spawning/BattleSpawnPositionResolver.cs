@@ -85,5 +85,5 @@ public static class BattleSpawnPositionResolver
     public static Vector3 CreateCandidate(float localX, float referenceY, float depthOffset, float bodyRadius) =>
         new(BattlefieldControl.ClampLocalPosition(new Vector2(localX, referenceY + depthOffset), bodyRadius), 0);
 
-    private static float Draw(Vector2 range) => range.X + (range.Y - range.X) * GameRandom.Source.NextSingle();
+    private static float Draw(Vector2 range) => GameRandom.Between(range.X, range.Y);
 }

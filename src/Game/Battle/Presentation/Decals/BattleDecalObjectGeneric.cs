@@ -24,7 +24,7 @@ public sealed class BattleDecalObjectGeneric : BattleDecalBase
         Show(1);
         if (!randomizeZRotation) return;
         float low = MathF.Min(randomZRotationRange.X, randomZRotationRange.Y), high = MathF.Max(randomZRotationRange.X, randomZRotationRange.Y);
-        SetLocalZRotationOffset(low + (high - low) * GameRandom.Source.NextSingle());
+        SetLocalZRotationOffset(GameRandom.Between(low, high));
     }
 
     protected override void OnTick(float deltaTime) => Show((Data!.ResolvedLifeTime - LifeTimer) / FadeSeconds);

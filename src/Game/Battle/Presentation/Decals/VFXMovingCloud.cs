@@ -40,7 +40,7 @@ public sealed class VFXMovingCloud : Component, IFrameUpdate
 
     private Vector3 Return(Transform cloud, float x, float y)
     {
-        cloud.LocalScale = new Vector2(rescaleRange.X + (rescaleRange.Y - rescaleRange.X) * GameRandom.Source.NextSingle());
+        cloud.LocalScale = new Vector2(GameRandom.Between(rescaleRange.X, rescaleRange.Y));
         return new Vector3(x, y, 0);
     }
 

@@ -177,6 +177,6 @@ public sealed partial class BattleDropItem : Component, IFrameUpdate, ILateUpdat
     private static float Draw(Vector2 range)
     {
         float low = MathF.Min(range.X, range.Y), high = MathF.Max(range.X, range.Y);
-        return low == high ? low : low + GameRandom.Source.NextSingle() * (high - low);
+        return low == high ? low : GameRandom.Between(low, high);
     }
 }
