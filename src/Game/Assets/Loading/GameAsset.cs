@@ -18,6 +18,7 @@ public static partial class GameAsset
         _audioHandles = new(StringComparer.Ordinal),
         _scriptableHandles = new(StringComparer.Ordinal),
         _genericHandles = new(StringComparer.Ordinal);
+    private static readonly Dictionary<string, IAssetHandle>[] Registries = [_spriteHandles, _prefabHandles, _audioHandles, _scriptableHandles, _genericHandles];
 
     /// <summary>A template. Its name and a reference to it lead to one entry.</summary>
     public static Task<Template?> GetPrefabAsync(string assetName) => LoadAndTrack<Template>(assetName, assetName, _prefabHandles);
@@ -64,9 +65,8 @@ public static partial class GameAsset
     /// <summary>Gives up everything; the next request for a key loads afresh.</summary>
     public static void ReleaseAllAssets()
     {
-        Dictionary<string, IAssetHandle>[] registries = [_spriteHandles, _prefabHandles, _audioHandles, _scriptableHandles, _genericHandles];
-        GLog.Log($"=== GameAsset: 开始释放，共 {registries.Sum(handles => handles.Count)} 个 handle ===");
-        foreach (Dictionary<string, IAssetHandle> handles in registries)
+        GLog.Log($"=== GameAsset: 开始释放，共 {Registries.Sum(handles => handles.Count)} 个 handle ===");
+        foreach (Dictionary<string, IAssetHandle> handles in Registries)
         {
             foreach (IAssetHandle handle in handles.Values) handle.Release();
             handles.Clear();
@@ -84,8 +84,7 @@ public static partial class GameAsset
     /// <summary>Forgets the handles of an earlier run, whose catalogue is gone.</summary>
     internal static void ResetRuntimeState()
     {
-        foreach (var handles in (Dictionary<string, IAssetHandle>[])[_spriteHandles, _prefabHandles, _audioHandles, _scriptableHandles, _genericHandles])
-            handles.Clear();
+        foreach (Dictionary<string, IAssetHandle> handles in Registries) handles.Clear();
     }
 
     private static string GetGenericHandleKey<T>(string assetName) => typeof(T).FullName + "|" + assetName;
