@@ -22,7 +22,15 @@ public static class SaveJson
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
     };
 
-    internal static readonly JsonWriterOptions Compact = new() { Encoder = Options.Encoder, SkipValidation = true };
+    private static readonly JsonWriterOptions Compact = new() { Encoder = Options.Encoder, SkipValidation = true };
+
+    /// <summary>Writes a value in the shortest form, in the place of what the buffer held.</summary>
+    internal static void Write<T>(T value, ArrayBufferWriter<byte> buffer)
+    {
+        buffer.ResetWrittenCount();
+        using var writer = new Utf8JsonWriter(buffer, Compact);
+        JsonSerializer.Serialize(writer, value, Options);
+    }
 
     /// <summary>
     /// Maps the content of a save file. Null with a reason where it is damaged: not UTF-8, not JSON, or not a save.
@@ -56,8 +64,7 @@ public readonly record struct SavedRecord(ReadOnlyMemory<byte> Json)
     /// <summary>The same in a buffer that is used again: the result holds until the next one is made in it.</summary>
     public static SavedRecord Of<T>(T record, ArrayBufferWriter<byte> buffer)
     {
-        buffer.ResetWrittenCount();
-        using (var writer = new Utf8JsonWriter(buffer, SaveJson.Compact)) JsonSerializer.Serialize(writer, record, SaveJson.Options);
+        SaveJson.Write(record, buffer);
         return new SavedRecord(buffer.WrittenMemory);
     }
 

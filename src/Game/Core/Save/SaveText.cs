@@ -20,9 +20,7 @@ internal sealed class SaveText
     public static SaveText Of(UserData data)
     {
         SaveText text = Interlocked.Exchange(ref spare, null) ?? new SaveText();
-        text.snapshot.ResetWrittenCount();
-        using var writer = new Utf8JsonWriter(text.snapshot, SaveJson.Compact);
-        JsonSerializer.Serialize(writer, data, SaveJson.Options);
+        SaveJson.Write(data, text.snapshot);
         return text;
     }
 
