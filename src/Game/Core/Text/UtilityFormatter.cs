@@ -31,7 +31,7 @@ public static class UtilityFormatter
     public static (string name, int count) GetRewardString(string rewardString)
     {
         string[] parts = rewardString.Split(RewardSeparator);
-        if (parts.Length < 2) throw new FormatException($"'{rewardString}' is no reward: there is no count.");
+        if (parts.Length < 2) throw new FormatException($"'{rewardString}' is no reward: write 'item{RewardSeparator}count'.");
         return (parts[0], int.Parse(parts[1], NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture));
     }
 

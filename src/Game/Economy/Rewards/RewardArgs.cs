@@ -1,4 +1,3 @@
-using System.Globalization;
 using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 
@@ -72,15 +71,8 @@ public sealed class PetEggRewardArgs
 /// <summary>Rewards as one text in tables: "item_currency_gem^250".</summary>
 public static class UtilityReward
 {
-    private const char Separator = '^';
-
-    public static string GetRewardString(string reward, int count) => reward + Separator + count.ToString(CultureInfo.InvariantCulture);
+    public static string GetRewardString(string reward, int count) => UtilityFormatter.GetRewardString(reward, count);
 
     /// <exception cref="FormatException">No count follows the name.</exception>
-    public static (string Reward, int Count) GetRewardString(string rewardString)
-    {
-        string[] parts = rewardString.Split(Separator);
-        if (parts.Length < 2) throw new FormatException($"'{rewardString}' is no reward: write 'item{Separator}count'.");
-        return (parts[0], int.Parse(parts[1], NumberStyles.Integer, CultureInfo.InvariantCulture));
-    }
+    public static (string Reward, int Count) GetRewardString(string rewardString) => UtilityFormatter.GetRewardString(rewardString);
 }
