@@ -189,6 +189,16 @@ public sealed class SceneObject
         Vanish();
     }
 
+    /// <summary>Switches every child off and destroys it, the last one first.</summary>
+    public void ClearChildren()
+    {
+        for (int i = children.Count - 1; i >= 0; i--)
+        {
+            children[i].Active = false;
+            children[i].Destroy();
+        }
+    }
+
     private void Doom()
     {
         IsDoomed = true;

@@ -46,11 +46,7 @@ public sealed class PopupReward : PopupBase
         }
         canClose = false;
         objBtnClose.Active = false;
-        for (int i = listRoot.Children.Count - 1; i >= 0; i--)
-        {
-            listRoot.Children[i].Active = false;
-            listRoot.Children[i].Destroy();
-        }
+        listRoot.ClearChildren();
         CreateViews(rewards.displayRewards);
         openingEffects.RestartParticles();
         if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX("sfx_ui_reward", AudioSFXChannel.UI);

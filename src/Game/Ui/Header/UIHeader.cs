@@ -37,9 +37,9 @@ public sealed class UIHeader : Component
 
     protected override void OnCreate()
     {
-        Clear(groupHubItem);
+        groupHubItem.ClearChildren();
         if (groupProfile == null) return;
-        Clear(groupProfile);
+        groupProfile.ClearChildren();
         groupProfile.Active = false;
     }
 
@@ -184,14 +184,5 @@ public sealed class UIHeader : Component
             group.Active = true;
         }
         finally { isLoadingProfile = false; }
-    }
-
-    private static void Clear(SceneObject group)
-    {
-        for (int i = group.Children.Count - 1; i >= 0; i--)
-        {
-            group.Children[i].Active = false;
-            group.Children[i].Destroy();
-        }
     }
 }

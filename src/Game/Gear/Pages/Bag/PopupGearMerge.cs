@@ -138,11 +138,7 @@ public sealed partial class PopupGearMerge : PopupBase
 
     private void BuildList()
     {
-        for (int i = rectGearList.Children.Count - 1; i >= 0; i--)
-        {
-            rectGearList.Children[i].Active = false;
-            rectGearList.Children[i].Destroy();
-        }
+        rectGearList.ClearChildren();
         gearSlots.Clear();
         if (GearSystem.TryGetInstance(out GearSystem? system))
         {
