@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Core;
 using HammerHatch.Home;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;
 
@@ -32,7 +33,7 @@ public sealed partial class GearSystem
         if (target.TryGetEquippedInstanceId(data.gearType, out string? displaced) && displaced != instanceId && !other.ContainsInstance(displaced)) room++;
         if (GetStorageRemainingCapacity() < room)
         {
-            ShowToast(StorageFullLocalizationKey);
+            ToastManager.Say(StorageFullLocalizationKey);
             return false;
         }
         bool affectsUnitVisual = tab == GearTab.Unit || userdata.GetLoadout(GearTab.Unit).ContainsInstance(instanceId);
@@ -49,7 +50,7 @@ public sealed partial class GearSystem
         if (!worn.TryGetEquippedInstanceId(gearType, out string? id)) return false;
         if (!other.ContainsInstance(id) && GetStorageRemainingCapacity() < 1)
         {
-            ShowToast(StorageFullLocalizationKey);
+            ToastManager.Say(StorageFullLocalizationKey);
             return false;
         }
         worn.Unequip(gearType);

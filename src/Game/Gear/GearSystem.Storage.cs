@@ -3,6 +3,7 @@ using System.Globalization;
 using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Economy;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;
 
@@ -107,7 +108,7 @@ public sealed partial class GearSystem
         if (!CanAcquireGear(gearName, rarity, null)) return false;
         if (GetStorageRemainingCapacity() < 1)
         {
-            ShowToast(StorageFullLocalizationKey);
+            ToastManager.Say(StorageFullLocalizationKey);
             return false;
         }
         acquiredGear = userdata.storage.AddGear(gearName, rarity, 0, random);
@@ -136,7 +137,7 @@ public sealed partial class GearSystem
             if (reward == null || !CanAcquireGear(reward.gearName, reward.rarity, reward.attributes)) return false;
 
         int count = Math.Min(rewards.Count, GetStorageRemainingCapacity());
-        if (count < rewards.Count) ShowToast(StorageFullLocalizationKey);
+        if (count < rewards.Count) ToastManager.Say(StorageFullLocalizationKey);
         for (int i = 0; i < count; i++)
         {
             if (userdata.storage.AddGear(rewards[i].gearName, rewards[i].rarity, 0, null, configuredAttributes: rewards[i].attributes) is { } gear)

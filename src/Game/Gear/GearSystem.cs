@@ -108,11 +108,6 @@ public sealed partial class GearSystem : Singleton<GearSystem>
         PopupControl.OpenInternal(args);
     }
 
-    private static void ShowToast(string key)
-    {
-        if (ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.Show(LocalizationResolver.GetLocalization(key));
-    }
-
     private static void OnItemChanged(ItemChangeArgs? args)
     {
         if (args?.itemName == ItemConstant.CURRENCY_COIN) RedDotControl.Refresh(RedDotForgeRarity);

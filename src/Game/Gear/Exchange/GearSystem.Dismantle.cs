@@ -1,5 +1,6 @@
 using HammerHatch.Core;
 using HammerHatch.Economy;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;
 
@@ -18,13 +19,13 @@ public sealed partial class GearSystem
         int room = GetStorageRemainingCapacity() + (isWorn || isWornInWall ? 0 : 1);
         if (room < 1)
         {
-            ShowToast(StorageFullLocalizationKey);
+            ToastManager.Say(StorageFullLocalizationKey);
             return false;
         }
         int count = (random ?? GameRandom.Source).Next(DismantleRewardMinCount, DismantleRewardMaxCount + 1);
         if (room < count)
         {
-            ShowToast(StorageFullLocalizationKey);
+            ToastManager.Say(StorageFullLocalizationKey);
             count = room;
         }
 

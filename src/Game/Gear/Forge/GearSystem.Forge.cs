@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Home;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;
 
@@ -114,7 +115,7 @@ public sealed partial class GearSystem
         && (userdata.HasPendingStarterForgeGuarantee() || !HasCompleteUnitLoadout());
 
     /// <summary>Says why the anvil cannot be left.</summary>
-    public static void ShowStarterForgeNavigationLockedFeedback() => ShowToast(StarterForgeNavigationLockedLocalizationKey);
+    public static void ShowStarterForgeNavigationLockedFeedback() => ToastManager.Say(StarterForgeNavigationLockedLocalizationKey);
 
     private static bool TryRollStarterGear(Random random, [NotNullWhen(true)] out BattleGearData? data)
     {

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Core;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;
 
@@ -37,7 +38,7 @@ public sealed partial class GearSystem
         if (replaced != userdata.pendingForgeOffer!.expectedEquippedInstanceId) return false;
         if (replaced.Length > 0 && GetStorageRemainingCapacity() < 1)
         {
-            ShowToast(StorageFullLocalizationKey);
+            ToastManager.Say(StorageFullLocalizationKey);
             return false;
         }
 

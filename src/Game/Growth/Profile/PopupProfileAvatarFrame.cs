@@ -1,4 +1,3 @@
-using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Tweens;
@@ -70,8 +69,7 @@ public sealed class PopupProfileAvatarFrame : PopupBase
         if (ProfileSystem.TryGetInstance(out ProfileSystem? profile)) profile.OnSelectAvatarFrame(frame.avatarFrameName);
         Mark(frame.avatarFrameName);
         if (entry.Object.Find<AvatarViewSlot>() is { } face) Swing(face.Transform);
-        if (entry.objLock is { Active: true } && ToastManager.TryGetInstance(out ToastManager? toasts))
-            toasts.Show(LocalizationResolver.GetLocalization(frame.unlockConditionDescription));
+        if (entry.objLock is { Active: true }) ToastManager.Say(frame.unlockConditionDescription);
     }
 
     /// <summary>It hangs on a nail.</summary>

@@ -100,10 +100,7 @@ public sealed partial class ProfileSystem
         Changed();
     }
 
-    internal static void ShowLocked()
-    {
-        if (ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.Show(LocalizationResolver.GetLocalization(LockedKey));
-    }
+    internal static void ShowLocked() => ToastManager.Say(LockedKey);
 
     private void Changed()
     {

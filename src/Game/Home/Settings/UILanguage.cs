@@ -41,7 +41,7 @@ public sealed class UILanguage : UIBase
         bool changed;
         try { changed = await LocalizationControl.ApplyUserLanguage(language); }
         finally { MessageControl.CloseLoading(); }
-        if (!changed && ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.Show(LocalizationResolver.GetLocalization("setting:language_failed"));
+        if (!changed) ToastManager.Say("setting:language_failed");
     }
 
     private void Refresh()

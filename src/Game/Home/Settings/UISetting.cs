@@ -54,7 +54,7 @@ public sealed class UISetting : UIBase
     public void CopyNumber()
     {
         Device.CopyText(PlayerNumber);
-        if (ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.Show(LocalizationResolver.GetLocalization("setting:copied"));
+        ToastManager.Say("setting:copied");
     }
 
     public void OpenTerminal()

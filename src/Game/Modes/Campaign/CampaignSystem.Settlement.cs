@@ -95,7 +95,7 @@ public partial class CampaignSystem
             if (refused?.Id != settlementId) return again.isSaved;
             refused = null;
             GLog.LogError("=== CampaignSystem: 结算再次被拒绝，玩家可不领取奖励离开 id=" + settlementId + " ===");
-            if (ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.Show(LocalizationResolver.GetLocalization(RefusedTextKey));
+            ToastManager.Say(RefusedTextKey);
             return true;
         }
         if (cachedSettlement is not { } settlement || cachedSettlementId != settlementId)

@@ -66,7 +66,7 @@ public abstract partial class AdControl
         string refusal = !TryGetAdData(adName, OperationsAdFormat.Interstitial, out _) ? TOAST_AD_FAILED : !CheckDailyLimit(adName) ? TOAST_DAILY_LIMIT : "";
         if (refusal.Length > 0)
         {
-            ShowToast(refusal);
+            ToastManager.Say(refusal);
             failed?.Invoke();
             return;
         }
@@ -127,7 +127,7 @@ public abstract partial class AdControl
         (Action? interrupted, string adName) = (callbackRewardedInterrupted, selectedAdName);
         AnalyticsControl.Tell(hub => hub.OnTrankAdRewardedInterrupted(adName, provider, revenue));
         ResetRewardedAD();
-        ShowToast(TOAST_AD_INTERRUPTED);
+        ToastManager.Say(TOAST_AD_INTERRUPTED);
         interrupted?.Invoke();
         GLog.Log("=== AdControl: OnRewardedInterrupted " + adName + " ===");
     }
@@ -137,7 +137,7 @@ public abstract partial class AdControl
         if (!IsActive(isRewarded: true)) return;
         (Action? failed, string adName) = (callbackRewardedPlayFailed, selectedAdName);
         ResetRewardedAD();
-        ShowToast(TOAST_AD_FAILED);
+        ToastManager.Say(TOAST_AD_FAILED);
         failed?.Invoke();
         GLog.Log("=== AdControl: OnRewardedPlayFailed " + adName + " ===");
     }
@@ -166,7 +166,7 @@ public abstract partial class AdControl
         if (!IsActive(isRewarded: false)) return;
         Action? failed = callbackInterstitialPlayFailed;
         ResetInterstitialAD();
-        ShowToast(TOAST_AD_FAILED);
+        ToastManager.Say(TOAST_AD_FAILED);
         failed?.Invoke();
     }
 

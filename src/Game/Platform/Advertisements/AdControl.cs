@@ -60,11 +60,11 @@ public abstract partial class AdControl : Singleton<AdControl>
     {
         if (!TryGetAdData(adName, OperationsAdFormat.Rewarded, out _))
         {
-            if (showToast) ShowToast(TOAST_AD_FAILED);
+            if (showToast) ToastManager.Say(TOAST_AD_FAILED);
             return false;
         }
         if (CheckDailyLimit(adName)) return true;
-        if (showToast) ShowToast(TOAST_DAILY_LIMIT);
+        if (showToast) ToastManager.Say(TOAST_DAILY_LIMIT);
         return false;
     }
 
@@ -109,10 +109,5 @@ public abstract partial class AdControl : Singleton<AdControl>
         Dictionary<string, int> counts = userdata.dictAdCount!;
         int count = counts.GetValueOrDefault(adName);
         counts[adName] = count == int.MaxValue ? count : count + 1;
-    }
-
-    private static void ShowToast(string key)
-    {
-        if (ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.Show(LocalizationResolver.GetLocalization(key));
     }
 }

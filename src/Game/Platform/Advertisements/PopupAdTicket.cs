@@ -104,7 +104,7 @@ public sealed class PopupAdTicket : PopupBase
         if (string.IsNullOrWhiteSpace(args.adName)) return true;
         if (AdControl.TryGetInstance(out AdControl? control)) return control.CheckRewardedAvailability(args.adName, true);
         GLog.LogError("=== PopupAdTicket: AdControl 未初始化 ===");
-        if (ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.Show(LocalizationResolver.GetLocalization(AdFailedToastLocalizationKey));
+        ToastManager.Say(AdFailedToastLocalizationKey);
         return false;
     }
 

@@ -88,7 +88,7 @@ public sealed class PopupIAPConfirm : PopupBase
         }, () =>
         {
             SetPurchasing(false);
-            if (ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.Show(LocalizationResolver.GetLocalization(FailedKey));
+            ToastManager.Say(FailedKey);
         });
     }
 

@@ -31,6 +31,12 @@ public sealed class ToastManager : Singleton<ToastManager>
         if (!string.IsNullOrWhiteSpace(content)) EventManager.TriggerEvent(EventNameToast.EVENT_TOAST_SHOW, new UIToastArgs { content = content });
     }
 
+    /// <summary>Shows the text of a key, once notices are up at all.</summary>
+    public static void Say(string? key)
+    {
+        if (TryGetInstance(out ToastManager? toasts)) toasts.Show(LocalizationResolver.GetLocalization(key));
+    }
+
     /// <summary>Shows a notice with its own view; one without a template is ignored.</summary>
     public void ShowCustom(UIToastCustomArgs? args)
     {

@@ -94,7 +94,7 @@ public sealed partial class EndSystem
             GLog.LogError("=== EndSystem: 结算仍未保存，允许玩家离开 id=" + settlement.Args.settlementId + " ===");
             return true;
         }
-        if (ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.Show(LocalizationResolver.GetLocalization(NotSavedTextKey));
+        ToastManager.Say(NotSavedTextKey);
         return false;
     }
 

@@ -38,7 +38,7 @@ public sealed partial class UIGearBag : UIBase
     public void OnButtonWearBest()
     {
         if (GearSystem.Instance.TryQuickEquip(GearTab.Unit, out _)) PlaySound("sfx_gear_equip");
-        else if (ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.Show(LocalizationResolver.GetLocalization("gear:nothing_better"));
+        else ToastManager.Say("gear:nothing_better");
     }
 
     public void OnButtonMerge() => GearSystem.Instance.OpenGearMerge(GearTab.Unit);

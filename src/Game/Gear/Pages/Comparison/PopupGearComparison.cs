@@ -114,8 +114,7 @@ public sealed partial class PopupGearComparison : PopupBase
         else if (comparisonMode == ComparisonMode.ForgeDecision)
         {
             if (allowRecoverableClose || !IsOfferPending) OnClose();
-            else if (ToastManager.TryGetInstance(out ToastManager? toasts))
-                toasts.Show(LocalizationResolver.GetLocalization(canSellCandidate ? DecisionRequiredLocalizationKey : EquipRequiredLocalizationKey));
+            else ToastManager.Say(canSellCandidate ? DecisionRequiredLocalizationKey : EquipRequiredLocalizationKey);
         }
     }
 
