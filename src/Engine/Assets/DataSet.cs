@@ -47,7 +47,7 @@ public sealed class DataSet : IAssetSource
         var readers = files.Select(file => new DataFileReader(this, file.Name, file.Json, options)).ToList();
         foreach (DataFileReader reader in readers) reader.CreateRows();
         foreach (DataFileReader reader in readers) reader.FillRows();
-        foreach (DataAsset row in inOrder) FillListsOfAllRows(row);
+        FillListsOfAllRows();
     }
 
     /// <summary>Adds a row made by code; false where its name is taken.</summary>
@@ -70,17 +70,21 @@ public sealed class DataSet : IAssetSource
         return null;
     }
 
-    private void FillListsOfAllRows(DataAsset table)
+    private void FillListsOfAllRows()
     {
-        foreach (PropertyInfo property in table.GetType().GetProperties())
-        {
-            if (!property.IsDefined(typeof(AllRowsAttribute)) || property.GetValue(table) != null) continue;
-            var list = (IList)Activator.CreateInstance(property.PropertyType)!;
-            Type kind = property.PropertyType.GetGenericArguments()[0];
-            foreach (DataAsset row in inOrder)
-                if (kind.IsInstanceOfType(row)) list.Add(row);
-            property.SetValue(table, list);
-        }
+        foreach ((Type type, Dictionary<string, DataAsset> tables) in rows)
+            foreach (PropertyInfo property in type.GetProperties().Where(p => p.IsDefined(typeof(AllRowsAttribute))))
+                foreach (DataAsset table in tables.Values)
+                    if (property.GetValue(table) == null) property.SetValue(table, ListOfAllRows(property.PropertyType));
+    }
+
+    private IList ListOfAllRows(Type type)
+    {
+        var list = (IList)Activator.CreateInstance(type)!;
+        Type kind = type.GetGenericArguments()[0];
+        foreach (DataAsset row in inOrder)
+            if (kind.IsInstanceOfType(row)) list.Add(row);
+        return list;
     }
 
     internal void Report(DataProblem problem) => problems.Add(problem);
