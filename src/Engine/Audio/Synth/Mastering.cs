@@ -28,7 +28,7 @@ internal static class Mastering
         Span<float> left = mix.Left, right = mix.Right;
         Warm(left, mix.Loops);
         Warm(right, mix.Loops);
-        float scale = MathF.Pow(10, (LoudnessOf(role) + gain - Loudness.Measure(left, right, mix.Loops)) / 20);
+        float scale = Decibel.ToGain(LoudnessOf(role) + gain - Loudness.Measure(left, right, mix.Loops));
         if (!mix.Loops)
             while (length > 64 && Math.Max(Math.Abs(left[length - 1]), Math.Abs(right[length - 1])) * scale < .0004f) length--;
         float[] samples = GC.AllocateUninitializedArray<float>(length * 2);

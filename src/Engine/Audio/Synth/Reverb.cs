@@ -26,7 +26,7 @@ internal sealed class Reverb
         if (!mix.Loops) mix.Grow(mix.Length + tail);
         int length = mix.Length;
         Span<float> left = mix.Left, right = mix.Right, send = mix.Send;
-        float wet = MathF.Pow(10, room.Db / 20) * .6f, smear = 0, low = 0;
+        float wet = Decibel.ToGain(room.Db) * .6f, smear = 0, low = 0;
         var loss = Vector256.Create([.. delays[..8].Select(delay => MathF.Pow(.001f, (float)delay / tail))]);
         var soft = Vector256<float>.Zero;
 
