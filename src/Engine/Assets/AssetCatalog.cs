@@ -41,13 +41,15 @@ public sealed class AssetCatalog
     public AssetHandle<T> Load<T>(string address) where T : class
     {
         var key = (address, typeof(T));
-        if (!operations.TryGetValue(key, out LoadOperation? operation))
+        if (operations.TryGetValue(key, out LoadOperation? operation)) operation.Holders++;
+        else
         {
-            operation = new LoadOperation(address, typeof(T));
+            // Held before it runs, since it may end inside the call, and what nobody holds by then is let go of.
+            operation = new LoadOperation(address, typeof(T)) { Holders = 1 };
             operations[key] = operation;
             operation.Task = RunAsync(operation);
         }
-        operation.Holders++;
+
         return new AssetHandle<T>(this, operation);
     }
 
@@ -76,7 +78,7 @@ public sealed class AssetCatalog
             if (asset != null && !operation.Kind.IsInstanceOfType(asset)) asset = null;
             operation.Asset = asset;
             if (asset == null) operation.Error = $"There is no {operation.Kind.Name} '{operation.Address}'.";
-            else if (operation.Holders == 0 && operation.WasHeld) source!.Unload(operation.Address, asset);
+            else if (operation.Holders == 0) source!.Unload(operation.Address, asset);
         }
         catch (Exception exception)
         {
@@ -88,25 +90,13 @@ public sealed class AssetCatalog
 
 internal sealed class LoadOperation(string address, Type kind)
 {
-    private int holders;
-
     public string Address { get; } = address;
     public Type Kind { get; } = kind;
     public Task Task { get; set; } = Task.CompletedTask;
     public object? Asset { get; set; }
     public string? Error { get; set; }
     public bool IsDone { get; set; }
-    public bool WasHeld { get; private set; }
-
-    public int Holders
-    {
-        get => holders;
-        set
-        {
-            holders = value;
-            WasHeld |= value > 0;
-        }
-    }
+    public int Holders { get; set; }
 }
 
 /// <summary>A hold on an asset of any kind, for those who keep many.</summary>
