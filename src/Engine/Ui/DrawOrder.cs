@@ -123,6 +123,12 @@ internal sealed class DrawOrder(List<Canvas> canvases)
     private void Walk(SceneObject node, int group, int mask, SceneObject root)
     {
         if (!node.ActiveInHierarchy || !node.Exists()) return;
+        if (node != root && node.Get<Canvas>() is { Enabled: true, OverrideSorting: true } raised)
+        {
+            stretches.Add(new Stretch { Root = node, Order = raised.SortingOrder, Group = group });
+            return;
+        }
+
         int inside = mask;
         for (int i = 0; i < node.Components.Count; i++)
         {
@@ -144,22 +150,9 @@ internal sealed class DrawOrder(List<Canvas> canvases)
         }
 
         for (int i = 0; i < node.Components.Count; i++)
-        {
-            Component component = node.Components[i];
-            if (!component.Enabled || !component.Exists()) continue;
-            if (component is Canvas { OverrideSorting: true } raised && node != root)
-            {
-                stretches.Add(new Stretch { Root = node, Order = raised.SortingOrder, Group = GroupAbove(node, group) });
-                return;
-            }
-        }
-        for (int i = 0; i < node.Components.Count; i++)
             if (node.Components[i] is Graphic { Enabled: true } graphic && graphic.Exists()) items.Add(new Item(graphic, group, mask));
         for (int i = 0; i < node.Children.Count; i++) Walk(node.Children[i], group, inside, root);
     }
-
-    /// <summary>A raised canvas walks its own object again, so its own group must not count twice.</summary>
-    private int GroupAbove(SceneObject node, int group) => groups[group].Source?.Object == node ? groups[group].Parent : group;
 
     private readonly record struct Item(Graphic Graphic, int Group, int Mask);
 
