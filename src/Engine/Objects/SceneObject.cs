@@ -76,11 +76,10 @@ public sealed class SceneObject
 
     public int SiblingIndex
     {
-        get => (Parent?.children ?? Scene?.RootList)?.IndexOf(this) ?? 0;
+        get => Siblings?.IndexOf(this) ?? 0;
         set
         {
-            List<SceneObject>? list = Parent?.children ?? Scene?.RootList;
-            if (list == null || !list.Remove(this)) return;
+            if (Siblings is not { } list || !list.Remove(this)) return;
             list.Insert(Math.Clamp(value, 0, list.Count), this);
             (Parent ?? this).OnChildrenChanged();
         }
@@ -141,27 +140,33 @@ public sealed class SceneObject
         }
 
         Placement world = keepWorld ? Transform.World : default;
-        Scene? home = parent?.Scene ?? (parent == null ? Scene : null);
-        (Parent?.children ?? Scene?.RootList)?.Remove(this);
-        Parent?.OnChildrenChanged();
+        Leave();
         Parent = parent;
-        (parent?.children ?? home?.RootList)?.Add(this);
+        Siblings?.Add(this);
         Transform.Invalidate();
         if (keepWorld) Transform.World = world;
-        SetScene(home);
+        if (parent != null) SetScene(parent.Scene);
         parent?.OnChildrenChanged();
         RefreshActive();
     }
 
-    internal void EnterScene(Scene? scene)
+    internal void EnterScene(Scene scene)
     {
-        (Parent?.children ?? Scene?.RootList)?.Remove(this);
-        Parent?.OnChildrenChanged();
-        Parent = null;
-        scene?.RootList.Add(this);
+        Leave();
+        scene.RootList.Add(this);
         Transform.Invalidate();
         SetScene(scene);
         RefreshActive();
+    }
+
+    /// <summary>Where it stands among others: the children of its parent, or the roots of its scene.</summary>
+    private List<SceneObject>? Siblings => Parent?.children ?? Scene?.RootList;
+
+    private void Leave()
+    {
+        Siblings?.Remove(this);
+        Parent?.OnChildrenChanged();
+        Parent = null;
     }
 
     private void SetScene(Scene? scene)
@@ -211,9 +216,7 @@ public sealed class SceneObject
         activeSelf = false;
         RefreshActive();
         Bury();
-        (Parent?.children ?? Scene?.RootList)?.Remove(this);
-        Parent?.OnChildrenChanged();
-        Parent = null;
+        Leave();
         Scene = null;
     }
 
