@@ -12,22 +12,18 @@ internal static class EventReceivers
 {
     private static readonly Dictionary<(Type Type, string Function), Action<Component, object?>?> Methods = [];
 
-    /// <summary>False when nobody has such a method.</summary>
-    public static bool Send(SceneObject from, in AnimationEvent happening)
+    public static void Send(SceneObject from, in AnimationEvent happening)
     {
-        bool heard = false;
         for (SceneObject? at = from; at != null; at = at.Parent)
         {
             for (int i = 0; i < at.Components.Count; i++)
             {
                 Component component = at.Components[i];
                 if (Find(component.GetType(), happening.Function) is not { } call) continue;
-                heard = true;
                 try { call(component, happening.Argument); }
                 catch (Exception exception) { Log.Exception(exception, at); }
             }
         }
-        return heard;
     }
 
     private static Action<Component, object?>? Find(Type type, string function) =>
@@ -37,17 +33,13 @@ internal static class EventReceivers
     {
         MethodInfo? method = type.GetMethods(BindingFlags.Public | BindingFlags.Instance)
             .FirstOrDefault(m => m.Name == function && m.ReturnType == typeof(void) && !m.IsGenericMethod && m.GetParameters().Length < 2);
-        Action<Component, object?>? call = null;
-        if (method != null)
-        {
-            // A typed call is made once for each method; calling by reflection each time would make garbage.
-            Type? argument = method.GetParameters().FirstOrDefault()?.ParameterType;
-            string maker = argument == null ? nameof(Plain) : nameof(WithArgument);
-            Type[] types = argument == null ? [type] : [type, argument];
-            call = (Action<Component, object?>)typeof(EventReceivers).GetMethod(maker, BindingFlags.NonPublic | BindingFlags.Static)!
-                .MakeGenericMethod(types).Invoke(null, [method])!;
-        }
-        return call;
+        if (method == null) return null;
+        // A typed call is made once for each method; calling by reflection each time would make garbage.
+        Type? argument = method.GetParameters().FirstOrDefault()?.ParameterType;
+        string maker = argument == null ? nameof(Plain) : nameof(WithArgument);
+        Type[] types = argument == null ? [type] : [type, argument];
+        return (Action<Component, object?>)typeof(EventReceivers).GetMethod(maker, BindingFlags.NonPublic | BindingFlags.Static)!
+            .MakeGenericMethod(types).Invoke(null, [method])!;
     }
 
     private static Action<Component, object?> Plain<T>(MethodInfo method) where T : Component
