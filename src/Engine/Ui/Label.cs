@@ -106,8 +106,8 @@ public sealed class Label : Graphic, ILayoutWish
         float top = stand switch { TextStand.Top => 0, TextStand.Middle => free / 2, _ => free };
         float left = blockFillsRoom ? 0 : align switch { TextAlign.Left => 0, TextAlign.Center => (room.X - block.Width) / 2, _ => room.X - block.Width };
         Matrix3x2 at = Matrix3x2.CreateTranslation(left, top) * place;
-        Rgba fill = Rgba.Lerp(Color, Flash.WithAlpha(Color.A), FlashAmount), line = outline;
-        block.Draw(list, at, fill.WithAlpha(fill.A * alpha), line, shadow, letters);
+        Rgba fill = Rgba.Lerp(Color, Flash.WithAlpha(Color.A), FlashAmount);
+        block.Draw(list, at, fill.WithAlpha(fill.A * alpha), outline, shadow, letters);
         if (gradient is { } end) Blend(list, at, end.WithAlpha(end.A * alpha));
     }
 

@@ -122,7 +122,6 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IFrameU
     {
         if (Content == null) return;
         float seconds = Time.UnscaledDelta;
-        Vector2 before = Content.AnchoredPosition;
         if (seconds > 0 && !isDragging) Glide(seconds);
 
         Vector2 now = Content.AnchoredPosition;
