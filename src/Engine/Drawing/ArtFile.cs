@@ -83,9 +83,14 @@ public sealed class ArtFile
             : (definitions, root.Elements(Svg + "g").Where(e => e.Attribute("id")?.Value == part));
     }
 
-    internal static float[] Numbers(XAttribute? attribute) => attribute == null
-        ? []
-        : [.. attribute.Value.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
+    /// <summary>An attribute that holds one number; 0 where it is missing.</summary>
+    internal static float Number(XElement element, string name) =>
+        element.Attribute(name) is { } attribute ? float.Parse(attribute.Value, CultureInfo.InvariantCulture) : 0;
+
+    internal static float[] Numbers(XAttribute? attribute) => Numbers(attribute?.Value ?? "");
+
+    internal static float[] Numbers(string text) =>
+        [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
 
     /// <summary>A figure that exists in several elements carries the accents of all; only its own one belongs into the picture.</summary>
     private void KeepOwnAccent()
@@ -104,7 +109,7 @@ public sealed class ArtPart
     internal ArtPart(XElement group)
     {
         string Text(string name) => group.Attribute(name)?.Value ?? "";
-        float Number(string name) => ArtFile.Numbers(group.Attribute(name)) is [var n, ..] ? n : 0;
+        float Number(string name) => ArtFile.Number(group, name);
         Id = Text("id");
         Parent = Text("data-parent");
         Pivot = ArtFile.Numbers(group.Attribute("data-pivot")) is [var x, var y] ? new Vector2(x, y) : default;

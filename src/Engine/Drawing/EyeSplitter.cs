@@ -20,8 +20,8 @@ internal static class EyeSplitter
         XElement? face = root.Elements(ArtFile.Svg + "g").FirstOrDefault(g => g.Attribute("id")?.Value is "face" or "face_foreground" && g.Attribute("data-pivot") != null);
         if (face == null) return;
         List<XElement> run = [.. face.Elements().SkipWhile(e => !IsEye(e)).TakeWhile(IsEye)];
-        List<XElement> big = run.FindAll(e => Number(e, "ry") > Number(e, "rx") * Upright && Number(e, "ry") > TallestBlush);
-        if (big.Count < 2 || MathF.Abs(Number(big[0], "cx") - Number(big[^1], "cx")) <= Apart) return;
+        List<XElement> big = run.FindAll(e => ArtFile.Number(e, "ry") > ArtFile.Number(e, "rx") * Upright && ArtFile.Number(e, "ry") > TallestBlush);
+        if (big.Count < 2 || MathF.Abs(ArtFile.Number(big[0], "cx") - ArtFile.Number(big[^1], "cx")) <= Apart) return;
         foreach (XElement eye in run) eye.Remove();
         string x = ArtFile.Numbers(face.Attribute("data-pivot"))[0].ToString(CultureInfo.InvariantCulture);
         face.AddAfterSelf(new XElement(face.Name, new XAttribute("id", "eyes"), new XAttribute("data-parent", face.Attribute("id")!.Value),
@@ -30,6 +30,4 @@ internal static class EyeSplitter
 
     private static bool IsEye(XElement element) =>
         element.Name.LocalName is "ellipse" or "circle" && element.Attribute("opacity") == null && element.Attribute("transform") == null;
-
-    private static float Number(XElement element, string name) => ArtFile.Numbers(element.Attribute(name)) is [var n, ..] ? n : 0;
 }

@@ -20,7 +20,7 @@ internal static class ShapeBounds
     private static void Add(XElement element, in Matrix3x2 above, ref Sum around)
     {
         Matrix3x2 place = element.Attribute("transform") is { } transform ? Transform(transform.Value) * above : above;
-        float Number(string name) => element.Attribute(name) is { } a ? float.Parse(a.Value, CultureInfo.InvariantCulture) : 0;
+        float Number(string name) => ArtFile.Number(element, name);
         switch (element.Name.LocalName)
         {
             case "g":
@@ -79,7 +79,7 @@ internal static class ShapeBounds
         {
             int open = step.IndexOf('(');
             if (open < 0) continue;
-            float[] n = [.. step[(open + 1)..].Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(v => float.Parse(v, CultureInfo.InvariantCulture))];
+            float[] n = ArtFile.Numbers(step[(open + 1)..]);
             Matrix3x2 one = step[..open].Trim(' ', ',') switch
             {
                 "translate" => Matrix3x2.CreateTranslation(n[0], n.Length > 1 ? n[1] : 0),
