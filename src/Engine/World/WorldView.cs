@@ -44,10 +44,7 @@ public sealed class WorldView
     public void Add(int picture, in Matrix3x2 place, float left, float top, float right, float bottom, in Ink ink,
         float u0 = 0, float v0 = 0, float u1 = 1, float v1 = 1)
     {
-        float ax = place.M11 * left + place.M31, ay = place.M12 * left + place.M32;
-        float bx = place.M11 * right + place.M31, by = place.M12 * right + place.M32;
-        float tx = place.M21 * top, ty = place.M22 * top, lx = place.M21 * bottom, ly = place.M22 * bottom;
-        Add(picture, new Vector2(ax + tx, ay + ty), new Vector2(bx + tx, by + ty), new Vector2(bx + lx, by + ly), new Vector2(ax + lx, ay + ly), ink, u0, v0, u1, v1);
+        if (Sees(place, new Box(left, top, right, bottom))) List.Add(picture, place, left, top, right, bottom, ink, u0, v0, u1, v1);
     }
 
     /// <summary>Adds a quad by its corners on the picture; what lies outside the view is left out.</summary>
