@@ -38,14 +38,6 @@ public class AnimationController
 
     /// <summary>The clip that a state plays, or null without such a state.</summary>
     public virtual AnimationClip? ClipOf(string state) => states.GetValueOrDefault(state);
-
-    /// <summary>The first clip of that name, or null.</summary>
-    public AnimationClip? FindClip(string name)
-    {
-        foreach (AnimationClip clip in Clips)
-            if (clip.Name == name) return clip;
-        return null;
-    }
 }
 
 /// <summary>Another controller's states with some of its clips replaced.</summary>

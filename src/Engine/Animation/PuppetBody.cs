@@ -72,15 +72,13 @@ internal sealed class PuppetBody
 
     public void Attach(string part, SceneObject child, Vector2 offset, float unit)
     {
-        Detach(child);
+        followers.RemoveAll(follower => follower.Object == child);
         followers.Add(new Follower(part, child, offset));
         Follow(followers[^1], unit);
     }
 
-    public void Detach(SceneObject child) => followers.RemoveAll(follower => follower.Object == child);
-
     /// <summary>Where a part's pivot is, from the ground point in lengths of <paramref name="unit"/> a drawing unit, y up, and its turn in degrees.</summary>
-    public bool TryGetPlace(string part, float unit, out Vector2 place, out float turn)
+    private bool TryGetPlace(string part, float unit, out Vector2 place, out float turn)
     {
         (place, turn) = (default, 0);
         if (figure == null || pose == null || figure[part] is not (>= 0 and int at)) return false;

@@ -44,11 +44,6 @@ public sealed class PuppetRenderer : WorldRenderer, IPoser, ITinted
     /// <param name="offset">Added in local units; it turns with the part.</param>
     public void Attach(string part, SceneObject child, Vector2 offset = default) => body.Attach(part, child, offset, Unit);
 
-    public void Detach(SceneObject child) => body.Detach(child);
-
-    /// <summary>Where a part's pivot is now, in local units of the object, and its turn in degrees; false without such a part.</summary>
-    public bool TryGetPlace(string part, out Vector2 place, out float turn) => body.TryGetPlace(part, Unit, out place, out turn);
-
     float IPoser.RateOf(AnimationClip clip) => body.RateOf(clip, Pace);
 
     void IPoser.Begin(float? blendSeconds) => body.Blend(blendSeconds);

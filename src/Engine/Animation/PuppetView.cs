@@ -1,6 +1,5 @@
 using System.Numerics;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Engine.Animation;
@@ -35,11 +34,6 @@ public sealed class PuppetView : Graphic, IPoser
     public float WalkSpeed { get; set; } = 200;
 
     private float Pace => WalkSpeed / MathF.Max(1e-6f, unit);
-
-    /// <inheritdoc cref="PuppetRenderer.Attach"/>
-    public void Attach(string part, SceneObject child, Vector2 offset = default) => body.Attach(part, child, offset, unit);
-
-    public void Detach(SceneObject child) => body.Detach(child);
 
     float IPoser.RateOf(AnimationClip clip) => body.RateOf(clip, Pace);
 

@@ -30,9 +30,6 @@ public sealed class AudioClip
     /// <summary>Whether it has its samples.</summary>
     public bool IsReady => takes.Length > 0;
 
-    /// <summary>Length of the first take in seconds.</summary>
-    public double Seconds => takes[0].Length / 2 / (double)Rate;
-
     /// <summary>Makes the samples where that has not been done. For the main thread. Fails as their making fails.</summary>
     public Task PrepareAsync() => IsReady ? Task.CompletedTask : making ??= MakeAsync();
 

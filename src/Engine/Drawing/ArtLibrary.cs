@@ -36,9 +36,6 @@ public sealed class ArtLibrary
     /// <summary>Names of the colour sets: "leaf", "epic".</summary>
     public IReadOnlyCollection<string> ColorSets => sets.Keys;
 
-    /// <summary>One colour of a set ("main", "shade", "light", "line", "glow").</summary>
-    public Rgba Color(string set, string name) => Rgba.Hex(sets[set][name]);
-
     /// <summary>Whether a drawing exists, by its path or by its file name alone.</summary>
     public bool Has(string name) => byName.ContainsKey(name);
 
@@ -63,8 +60,4 @@ public sealed class ArtLibrary
         string full = Path.Combine(folder, path);
         return File.Exists(full) ? File.ReadAllText(full) : null;
     }
-
-    /// <summary>The picture behind a key; for the rasteriser.</summary>
-    public ArtFile Of(in ArtKey key) =>
-        Find(key.File, key.ColorSet) ?? throw new FileNotFoundException($"There is no drawing '{key.File}'.");
 }

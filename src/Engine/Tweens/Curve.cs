@@ -31,8 +31,6 @@ public sealed class Curve
     public static Curve EaseInOut(float fromTime, float from, float toTime, float to) =>
         new(new CurveKey(fromTime, from), new CurveKey(toTime, to));
 
-    public static Curve Constant(float value) => new(new CurveKey(0, value));
-
     /// <summary>Keys in the order of their times.</summary>
     public IReadOnlyList<CurveKey> Keys => keys;
 
@@ -56,12 +54,6 @@ public sealed class Curve
         keys.RemoveAt(index);
         return Add(key);
     }
-
-    public void RemoveAt(int index) => keys.RemoveAt(index);
-
-    public void Clear() => keys.Clear();
-
-    public Curve Copy() => new([.. keys]);
 
     /// <summary>The value at a time; 0 without keys.</summary>
     public float Evaluate(float time)

@@ -43,13 +43,6 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    /// <summary>Calls something at a moment of the sequence.</summary>
-    public Sequence CallAt(float seconds, Action action)
-    {
-        Add(new Step(seconds, null, action), seconds);
-        return this;
-    }
-
     private void Add(Step step, double end)
     {
         lastStart = step.Start;

@@ -48,14 +48,8 @@ public abstract partial class Tween
     /// <summary>It has neither ended nor been killed.</summary>
     public bool IsAlive { get; private set; } = true;
 
-    /// <summary>It reached its end.</summary>
-    public bool IsComplete => done;
-
     /// <summary>It stands still until this is off again.</summary>
     public bool Paused { get; set; }
-
-    /// <summary>Seconds since it was made, its delay included.</summary>
-    public float Elapsed => (float)elapsed;
 
     internal float Delay { get; set; }
 
@@ -74,7 +68,7 @@ public abstract partial class Tween
 
     internal double TotalLength => Rounds < 0 ? double.PositiveInfinity : Delay + (double)Duration * Rounds;
 
-    internal Action? Starting, Updated, RoundEnded, Completed, Killed;
+    internal Action? Starting, Updated, Completed, Killed;
 
     /// <summary>Ends it where it is, or at its end with all that would have happened on the way. An endless one has no end to go to.</summary>
     public void Kill(bool complete = false)
@@ -147,7 +141,6 @@ public abstract partial class Tween
         {
             Show(round, 1);
             round++;
-            if (IsAlive) RoundEnded?.Invoke();
             if (!IsAlive) return;
             if (round != Rounds && Style != LoopStyle.BackAndForth) Rewind();
         }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Engine.Tweens;
@@ -22,13 +21,6 @@ public abstract partial class Tween
     public static Tween Count(long from, long to, float seconds, Action<long> apply) =>
         new ProgressTween(null, seconds, p => apply(p >= 1 ? to : from + (long)Math.Round(((double)to - from) * p)));
 
-    public static Tween Vector(Vector3 from, Vector3 to, float seconds, Action<Vector3> apply) =>
-        new ValueTween(null, apply, null, static (apply, v) => ((Action<Vector3>)apply)(v.AsVector3()), new Vector4(from, 0), new Vector4(to, 0), seconds);
-
-    public static Tween Color(Rgba from, Rgba to, float seconds, Action<Rgba> apply) =>
-        new ValueTween(null, apply, null, static (apply, v) => ((Action<Rgba>)apply)(new Rgba(v.X, v.Y, v.Z, v.W)),
-            new Vector4(from.R, from.G, from.B, from.A), new Vector4(to.R, to.G, to.B, to.A), seconds);
-
     /// <summary>A text that takes the place of another, letter by letter from the left.</summary>
     public static Tween Text(string from, string to, float seconds, Action<string> apply) =>
         new ProgressTween(null, seconds, p =>
@@ -45,7 +37,4 @@ public abstract partial class Tween
 
     /// <summary>Ends all tweens of a target, where they are or at their ends; answers how many there were.</summary>
     public static int KillAll(object target, bool complete = false) => EngineRuntime.Current.Tweens.Kill(target, complete);
-
-    /// <summary>Whether any tween of a target runs.</summary>
-    public static bool IsTweening(object target) => EngineRuntime.Current.Tweens.Any(target);
 }

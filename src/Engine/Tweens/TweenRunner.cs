@@ -34,13 +34,6 @@ internal sealed class TweenRunner
         return killed;
     }
 
-    public bool Any(object target)
-    {
-        for (int i = 0; i < count; i++)
-            if (running[i] is { IsAlive: true, IsNested: false } tween && ReferenceEquals(tween.Target, target)) return true;
-        return false;
-    }
-
     private void Step()
     {
         // What is made by a callback of this round moves from the next frame on.

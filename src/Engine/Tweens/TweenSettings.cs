@@ -61,13 +61,6 @@ public static class TweenSettings
         return tween;
     }
 
-    /// <summary>After each round.</summary>
-    public static T OnRound<T>(this T tween, Action action) where T : Tween
-    {
-        tween.RoundEnded += action;
-        return tween;
-    }
-
     /// <summary>When it reached its end; not when it is killed before.</summary>
     public static T OnComplete<T>(this T tween, Action action) where T : Tween
     {

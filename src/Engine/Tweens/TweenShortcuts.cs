@@ -34,9 +34,6 @@ public static class TweenShortcuts
     public static Tween TweenAnchoredY(this RectTransform rect, float to, float seconds) =>
         Make(rect, new Vector4(to), seconds, static r => new Vector4(r.AnchoredPosition.Y), static (r, v) => r.AnchoredPosition = r.AnchoredPosition with { Y = v.X });
 
-    public static Tween TweenSize(this RectTransform rect, Vector2 to, float seconds) =>
-        Make(rect, new Vector4(to, 0, 0), seconds, static r => new Vector4(r.SizeDelta, 0, 0), static (r, v) => r.SizeDelta = new Vector2(v.X, v.Y));
-
     public static Tween TweenScale(this Transform transform, Vector2 to, float seconds) =>
         Make(transform, new Vector4(to, 0, 0), seconds, static t => new Vector4(t.LocalScale, 0, 0), static (t, v) => t.LocalScale = new Vector2(v.X, v.Y));
 

@@ -76,13 +76,6 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IFrameU
         set => NormalizedPosition = NormalizedPosition with { Y = value };
     }
 
-    /// <summary>Place along the width: 0 is the left end.</summary>
-    public float HorizontalPosition
-    {
-        get => NormalizedPosition.X;
-        set => NormalizedPosition = NormalizedPosition with { X = value };
-    }
-
     private RectTransform Window => Viewport ?? Rect;
 
     /// <summary>Ends all movement.</summary>

@@ -52,9 +52,6 @@ public sealed class UiSystem
     /// <summary>Whether button or finger went down in this frame.</summary>
     public static bool PointerPressed => Current.runtime.Input.Pressed;
 
-    /// <summary>Whether the pointer hovers without being pressed, as a mouse does.</summary>
-    public static bool HasMouse => Current.runtime.Input.HasMouse;
-
     /// <summary>Whether this frame's keys went to a text field, so that nobody else should react to them.</summary>
     public static bool KeysTaken => Current.pointer.KeysTaken;
 

@@ -30,8 +30,6 @@ public sealed class EffectDrawings
         }
     }
 
-    public IReadOnlyCollection<string> Names => rows.Keys;
-
     /// <summary>An effect by the name of its drawing, or null; the same instance each time.</summary>
     public EffectDrawing? Find(string name, string colorSet = "")
     {

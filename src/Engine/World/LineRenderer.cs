@@ -40,8 +40,6 @@ public sealed class LineRenderer : WorldRenderer, ITinted
         }
     }
 
-    public Vector3 GetPoint(int index) => points[index];
-
     public void SetPoint(int index, Vector3 point) => points[index] = point;
 
     protected internal override void Draw(WorldView view)

@@ -77,8 +77,6 @@ public sealed class ParticleSystem : WorldRenderer, IParticles, IAnimated, ITint
 
     public bool IsPlaying => cloud.IsEmitting || cloud.Count > 0;
 
-    public int Count => cloud.Count;
-
     public void Play()
     {
         if (!cloud.IsEmitting) cloud.Begin();

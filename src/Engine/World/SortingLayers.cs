@@ -16,9 +16,6 @@ public static class SortingLayers
         return place < 0 || place == DefaultPlace ? Default : place + 1;
     }
 
-    /// <summary>Name behind an id.</summary>
-    public static string NameOf(int id) => BackToFront[PlaceOf(id)];
-
     /// <summary>How far in front a layer lies.</summary>
     internal static int PlaceOf(int id) => id <= 0 || id > BackToFront.Length ? DefaultPlace : id - 1;
 }
