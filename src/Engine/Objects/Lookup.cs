@@ -41,9 +41,12 @@ public static class Lookup
     }
 
     /// <summary>The first object of that name, the root itself included.</summary>
-    public static SceneObject? FindObject(this SceneObject root, string name, StringComparison comparison = StringComparison.Ordinal)
+    public static SceneObject? FindObject(this SceneObject root, string name, StringComparison comparison = StringComparison.Ordinal) =>
+        string.Equals(root.Name, name, comparison) ? root : root.FindBelow(name, comparison);
+
+    /// <summary>The first object of that name below the root, whatever the root's own name.</summary>
+    public static SceneObject? FindBelow(this SceneObject root, string name, StringComparison comparison = StringComparison.Ordinal)
     {
-        if (string.Equals(root.Name, name, comparison)) return root;
         for (int i = 0; i < root.Children.Count; i++)
             if (root.Children[i].FindObject(name, comparison) is { } found) return found;
         return null;

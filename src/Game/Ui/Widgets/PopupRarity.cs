@@ -72,7 +72,7 @@ public sealed partial class PopupRarity : PopupBase
     /// <summary>Finds the parts of the popup by their names.</summary>
     public void ResolveReferences()
     {
-        upgradeProgressRoot ??= FindPart("xp");
+        upgradeProgressRoot ??= Object.FindBelow("xp");
         foreach (Label label in Object.FindAll<Label>())
         {
             if (textUpgradeCost == null && (label.Object.Name is "text_coin_cost" or "text_scrap_cost" or "text_upgrade_cost" || IsBelow(label.Object, "action"))) textUpgradeCost = label;
@@ -91,7 +91,7 @@ public sealed partial class PopupRarity : PopupBase
 
     public void Refresh()
     {
-        upgradeProgressRoot ??= FindPart("xp");
+        upgradeProgressRoot ??= Object.FindBelow("xp");
         if (popupArgs is not { getSnapshot: { } ask } args || ask() is not { } state)
         {
             upgradeProgressRoot.Show(false);
@@ -192,8 +192,6 @@ public sealed partial class PopupRarity : PopupBase
             displayedRarities.Add(rarity);
         }
     }
-
-    private SceneObject? FindPart(string name) => Object.Children.Select(child => child.FindObject(name)).FirstOrDefault(found => found != null);
 
     private static bool IsBelow(SceneObject thing, string name)
     {

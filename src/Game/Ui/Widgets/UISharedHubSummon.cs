@@ -159,7 +159,7 @@ public sealed class UISharedHubSummon : Component
 
     private void ResolveReferences()
     {
-        SceneObject? Below(string name) => Object.Children.Select(child => child.FindObject(name, StringComparison.OrdinalIgnoreCase)).FirstOrDefault(found => found != null);
+        SceneObject? Below(string name) => Object.FindBelow(name, StringComparison.OrdinalIgnoreCase);
         summonRoot ??= Below(SummonRootName);
         progressRoot ??= Below(ProgressRootName);
         progressSlider ??= progressRoot?.Find<Slider>();
