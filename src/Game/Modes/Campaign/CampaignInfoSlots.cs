@@ -25,7 +25,7 @@ public sealed class CampaignEnemySlot : Component
     public void SetData(UnitData unitData, int level)
     {
         imgIcon.ShowIcon(unitData.icon);
-        textLevel.Object.Get<UILocalizationHandler>()!.SetLocalizedText("dynamic:level_x", UILocalizationArgument.Raw(level.ToString(CultureInfo.InvariantCulture)));
+        textLevel.Say("dynamic:level_x", UILocalizationArgument.Raw(level.ToString(CultureInfo.InvariantCulture)));
         for (int i = 0; i < rarityObjects.Length; i++) rarityObjects[i].Active = i == (int)unitData.enemyDisplayRarity - 1;
     }
 

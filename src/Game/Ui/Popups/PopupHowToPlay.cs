@@ -54,7 +54,7 @@ public sealed class PopupHowToPlay : PopupBase
         {
             SceneObject line = slotTemplate();
             Label text = line.Children[0].Get<Label>()!;
-            text.Object.Get<UILocalizationHandler>()?.SetLocalizedText(keys[i]);
+            text.Say(keys[i]);
             text.Color = Rgba.White.WithAlpha(0);
             if (line.At("badge/number")?.Get<Label>() is { } number) number.Text = (i + 1).ToString(CultureInfo.InvariantCulture);
             containerSlot.AddChild(line);

@@ -3,6 +3,7 @@ using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
+using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Ui;
 
@@ -210,10 +211,7 @@ public sealed class UISharedHubSummon : Component
         else if (progressFill != null) progressFill.FillAmount = value;
         if (textProgress != null)
             textProgress.Text = args.isMaxLevel ? "MAX" : string.Create(CultureInfo.InvariantCulture, $"{Math.Max(0, args.experience)}/{Math.Max(0, args.requiredExperience)}");
-        int level = Math.Max(1, args.level);
-        if (textLevel?.Object.Get<UILocalizationHandler>() is { } handler)
-            handler.SetLocalizedText("dynamic:level_x", UILocalizationArgument.Raw(level.ToString(CultureInfo.InvariantCulture)));
-        else if (textLevel != null) textLevel.Text = LocalizationResolver.GetDynamicLevelText(level);
+        textLevel?.Say("dynamic:level_x", UILocalizationArgument.Raw(Math.Max(1, args.level).ToString(CultureInfo.InvariantCulture)));
     }
 
     private void SetSummonOptions(UISharedHubSummonArgs args)
