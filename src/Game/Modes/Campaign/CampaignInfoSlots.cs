@@ -33,7 +33,7 @@ public sealed class CampaignEnemySlot : Component
     {
         SceneObject slot = SceneObject.Ui("enemy");
         slot.Rect.SizeDelta = new Vector2(Size);
-        string[] sets = [.. Enum.GetValues<Rarity>().Where(rarity => rarity != Rarity.None).Select(rarity => rarity.ToString().ToLowerInvariant())];
+        string[] sets = [.. PopupRarityUtility.AllRarities.Select(ItemKit.SetOf)];
         var enemy = new CampaignEnemySlot
         {
             rarityObjects = [.. sets.Select(set => slot.Plate("frame_" + set, "frame_rarity", 0, 0, Size, Size, Size / 160, set).Object)],
