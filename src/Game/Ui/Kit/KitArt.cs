@@ -27,7 +27,7 @@ public static class KitArt
     public static Sprite Sprite(string name, string set = "")
     {
         if (Known.TryGetValue((name, set), out Sprite? sprite)) return sprite;
-        ArtFile file = Library.Find(name, set) ?? throw new ArgumentException($"There is no drawing '{name}'.");
+        ArtFile file = Drawing(name, set);
         return Known[(name, set)] = new Sprite(set.Length == 0 ? name : $"{name}_{set}", file);
     }
 
@@ -35,7 +35,7 @@ public static class KitArt
     public static Sprite Figure(string name, string set = "")
     {
         if (Known.TryGetValue((name, "figure " + set), out Sprite? sprite)) return sprite;
-        ArtFile file = Library.Find(name, set) ?? throw new ArgumentException($"There is no drawing '{name}'.");
+        ArtFile file = Drawing(name, set);
         var frame = new Box(0, 0, file.Width, file.Height);
         Vector2 ground = (file.Part("shadow") ?? file.Parts.FirstOrDefault())?.Pivot ?? file.Pivot;
         var picture = new ComposedPicture(file.Width, file.Height,
@@ -47,8 +47,10 @@ public static class KitArt
     public static Sprite Part(string name, string part)
     {
         if (Known.TryGetValue((name, "part " + part), out Sprite? sprite)) return sprite;
-        ArtFile file = Library.Find(name) ?? throw new ArgumentException($"There is no drawing '{name}'.");
+        ArtFile file = Drawing(name);
         Vector2 joint = file.Part(part)?.Pivot ?? throw new ArgumentException($"'{name}' has no part '{part}'.");
         return Known[(name, "part " + part)] = new Sprite($"{name}/{part}", file.Picture(part), new Vector2(joint.X / file.Width, 1 - joint.Y / file.Height));
     }
+
+    private static ArtFile Drawing(string name, string set = "") => Library.Find(name, set) ?? throw new ArgumentException($"There is no drawing '{name}'.");
 }
