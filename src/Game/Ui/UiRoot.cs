@@ -2,6 +2,7 @@ using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
+using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Ui;
 
@@ -45,27 +46,18 @@ public static class UiRoot
         toasts.Add(new UIToast
         {
             textToastPrefab = new Template(ToastTemplates.TextAddress, ToastTemplates.Text),
-            textToastContainer = Place(toasts, "text", 560),
-            customToastContainer = Place(toasts, "custom", 670),
+            textToastContainer = toasts.Box("text", Screen.Width / 2f, 560, 0, 0),
+            customToastContainer = toasts.Box("custom", Screen.Width / 2f, 670, 0, 0),
         });
         Layer(root, "message", MessageOrder).Add(new UIMessage());
         return root;
     }
 
-    /// <summary>A point on the screen's middle line, as far from the top.</summary>
-    private static SceneObject Place(SceneObject parent, string name, float top)
-    {
-        SceneObject place = SceneObject.Ui(name);
-        place.Rect.Place(Screen.Width / 2f, top, 0, 0);
-        return parent.AddChild(place);
-    }
-
     /// <param name="order">Place among all canvases; 0 to lie where it is written.</param>
     private static SceneObject Layer(SceneObject parent, string name, int order = 0)
     {
-        SceneObject layer = SceneObject.Ui(name);
-        layer.Rect.Stretch();
+        SceneObject layer = parent.Layer(name);
         if (order > 0) layer.Add(new Canvas { OverrideSorting = true, SortingOrder = order });
-        return parent.AddChild(layer);
+        return layer;
     }
 }
