@@ -144,10 +144,7 @@ public abstract class UITweener : Component, IFrameUpdate
     /// <summary>Starts a tween of a kind on an object, with the component that is there or a new one.</summary>
     public static T Begin<T>(SceneObject target, float duration, float delay = 0, Curve? curve = null) where T : UITweener, new()
     {
-        T? found = null;
-        foreach (Component component in target.Components)
-            if (found == null && component is T { tweenGroup: 0 } known && known.Exists()) found = known;
-        T tween = found ?? target.Add<T>();
+        T tween = target.Components.OfType<T>().FirstOrDefault(known => known.tweenGroup == 0 && known.Exists()) ?? target.Add<T>();
         tween.mStarted = false;
         tween.mFactor = 0;
         tween.duration = tween.mDuration = duration;
