@@ -9,6 +9,7 @@ public class TestGame : IDisposable
 {
     private readonly List<string> lines = [];
     private readonly bool toConsole = Log.ToConsole;
+    private readonly Dictionary<string, TaskCompletionSource> held = new(StringComparer.Ordinal);
     private readonly string folder = Directory.CreateTempSubdirectory("hammer-hatch-").FullName;
 
     public TestGame()
@@ -17,6 +18,7 @@ public class TestGame : IDisposable
         Log.Written += Keep;
         DataFolder.Path = folder;
         Runtime = new EngineRuntime();
+        Runtime.Assets.BeforeLoad = BeforeLoad;
         StartupHooks.RunSessionBegins();
         StartupHooks.RunBeforeFirstScene();
         Bus = Scenes.Create("bus").Add<EventManager>();
@@ -36,6 +38,16 @@ public class TestGame : IDisposable
             lines.Clear();
             return taken;
         }
+    }
+
+    /// <summary>Lets loads of an address wait until <see cref="Release"/>.</summary>
+    public void Hold(string address) => held[address] = new TaskCompletionSource();
+
+    /// <summary>Lets the loads of an address go on; what waits for them goes on in this call.</summary>
+    public void Release(string address)
+    {
+        held.Remove(address, out TaskCompletionSource? gate);
+        gate!.SetResult();
     }
 
     /// <summary>Runs frames of equal length.</summary>
@@ -69,6 +81,9 @@ public class TestGame : IDisposable
         Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);
     }
+
+    /// <summary>Called with the address when a load begins; it waits for the answer.</summary>
+    protected virtual Task BeforeLoad(string address) => held.TryGetValue(address, out TaskCompletionSource? gate) ? gate.Task : Task.CompletedTask;
 
     private void Keep(string message, string trace, LogKind kind)
     {

@@ -14,12 +14,10 @@ public class PlayedUi : TestGame
 {
     private static readonly ArtLibrary Art = new(Path.Combine(Repository.Content, "art"));
     private static readonly DataSet Tables = GameTables.Read(Repository.Content);
-    private readonly Dictionary<string, TaskCompletionSource> held = new(StringComparer.Ordinal);
 
     public PlayedUi()
     {
         GameAssetSources.AddTo(Runtime, new ContentFolder(Repository.Content), Art, Tables);
-        Runtime.Assets.BeforeLoad = address => held.TryGetValue(address, out TaskCompletionSource? gate) ? gate.Task : Task.CompletedTask;
         foreach (string table in new[] { "all_rarity", "all_item", "all_header", "all_ui_dynamic_target", "config_game_button" })
             Tables.All.OfType<GameDataBootstrapAsset>().Single(row => row.Name == table).InitializeRuntime();
         ItemSystem.userdata.userItemDict.Clear();
@@ -48,13 +46,4 @@ public class PlayedUi : TestGame
 
     /// <summary>Visible counters from left to right.</summary>
     public string Counters => string.Join(' ', Root.At("header/hubs")!.Children.Where(hub => hub.Exists()).Select(hub => hub.Name[(hub.Name.LastIndexOf('_') + 1)..]));
-
-    /// <summary>Lets loads of an address wait until <see cref="Release"/>.</summary>
-    public void Hold(string address) => held[address] = new TaskCompletionSource();
-
-    public void Release(string address)
-    {
-        held.Remove(address, out TaskCompletionSource? gate);
-        gate!.SetResult();
-    }
 }

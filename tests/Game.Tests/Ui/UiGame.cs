@@ -13,14 +13,11 @@ namespace HammerHatch.Game.Tests.Ui;
 /// </summary>
 public class UiGame : TestAssets
 {
-    private readonly Dictionary<string, TaskCompletionSource> gates = new(StringComparer.Ordinal);
-
     private static readonly ArtLibrary Art = new(Path.Combine(Repository.Content, "art"));
 
     public UiGame()
     {
         KitArt.Library = Art;
-        Runtime.Assets.BeforeLoad = address => gates.TryGetValue(address, out TaskCompletionSource? gate) ? gate.Task : Task.CompletedTask;
         Root = UiRoot.Build();
         Scenes.Active.Add(Root);
         Main = Root.Get<UIMain>()!;
@@ -32,17 +29,6 @@ public class UiGame : TestAssets
     public SceneObject Root { get; }
 
     public UIMain Main { get; }
-
-    /// <summary>Lets loads of an address wait until <see cref="Release"/>.</summary>
-    public void Hold(string address) => gates[address] = new TaskCompletionSource();
-
-    /// <summary>Lets the load of an address go on, with a fault where one is given; what waits for it goes on in this call.</summary>
-    public void Release(string address, Exception? fault = null)
-    {
-        gates.Remove(address, out TaskCompletionSource? gate);
-        if (fault == null) gate!.SetResult();
-        else gate!.SetException(fault);
-    }
 
     /// <summary>Registers a template with a component on its root.</summary>
     public void PutUi<T>(string address, Func<T> component) where T : Component => Put(address, new Engine.Assets.Template(address, () =>

@@ -12,17 +12,11 @@ namespace HammerHatch.Game.Tests.Core.Localization;
 public sealed class LanguageGame : TestGame, IAssetSource
 {
     private readonly IAssetSource fonts = new FontSource();
-    private readonly Dictionary<string, TaskCompletionSource> held = [];
     private readonly SceneObject page;
 
     public LanguageGame()
     {
         Runtime.Assets.AddSource(this);
-        Runtime.Assets.BeforeLoad = address =>
-        {
-            Loads.Add(address);
-            return held.TryGetValue(address, out TaskCompletionSource? gate) ? gate.Task : Task.CompletedTask;
-        };
         page = SceneObject.Ui("page");
         page.Add<Canvas>();
         Scenes.Active.Add(page);
@@ -53,15 +47,6 @@ public sealed class LanguageGame : TestGame, IAssetSource
 
     public bool Switch(LanguageType language) => Complete(LocalizationControl.ApplyRuntimeLanguageOverride(language));
 
-    /// <summary>Makes loads of an address wait.</summary>
-    public void Hold(string address) => held[address] = new TaskCompletionSource();
-
-    public void Release(string address)
-    {
-        held.Remove(address, out TaskCompletionSource? gate);
-        gate!.SetResult();
-    }
-
     /// <summary>Puts a label with its handler on the page, both set up as a template would.</summary>
     public (Label Label, UILocalizationHandler Handler) AddLabel(string key, float outline = 0)
     {
@@ -76,6 +61,12 @@ public sealed class LanguageGame : TestGame, IAssetSource
     {
         Device.Language = DeviceLanguage.Unknown;
         base.Dispose();
+    }
+
+    protected override Task BeforeLoad(string address)
+    {
+        Loads.Add(address);
+        return base.BeforeLoad(address);
     }
 
     bool IAssetSource.Has(string address, Type kind) =>
