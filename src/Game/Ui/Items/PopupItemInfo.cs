@@ -71,7 +71,7 @@ public sealed class PopupItemInfo : PopupBase
         StartRoutine(RefreshLayoutNextFrame(rectGet));
     }
 
-    /// <summary>Rows that were destroyed still take room in this frame.</summary>
+    /// <summary>Arranges a rectangle once more in the next frame.</summary>
     internal static IEnumerator<RoutineWait> RefreshLayoutNextFrame(RectTransform rect)
     {
         yield return RoutineWait.NextFrame;
