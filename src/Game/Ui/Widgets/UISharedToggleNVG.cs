@@ -29,11 +29,7 @@ public sealed class UISharedToggleNVG : Component
     {
         currentCount = count;
         listToggleNode.Clear();
-        foreach (SceneObject old in rectToggle.Children.ToArray())
-        {
-            old.Active = false;
-            old.Destroy();
-        }
+        rectToggle.ClearChildren();
         for (int i = 0; i < count; i++)
         {
             SharedToggleNVGNode node = rectToggle.AddChild(templateToggle()).Get<SharedToggleNVGNode>()!;
