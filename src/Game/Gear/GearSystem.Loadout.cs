@@ -39,7 +39,7 @@ public sealed partial class GearSystem
         bool affectsUnitVisual = tab == GearTab.Unit || userdata.GetLoadout(GearTab.Unit).ContainsInstance(instanceId);
         userdata.UnequipInstance(instanceId);
         target.Equip(data.gearType, instanceId);
-        NotifyLoadoutChanged(tab, data.gearType, instanceId!, affectsUnitVisual);
+        NotifyLoadoutChanged(tab, [data.gearType], instanceId!, affectsUnitVisual);
         return true;
     }
 
@@ -54,7 +54,7 @@ public sealed partial class GearSystem
             return false;
         }
         worn.Unequip(gearType);
-        NotifyLoadoutChanged(tab, gearType, "", tab == GearTab.Unit);
+        NotifyLoadoutChanged(tab, [gearType], "", tab == GearTab.Unit);
         return true;
     }
 
@@ -81,18 +81,7 @@ public sealed partial class GearSystem
         if (better.Count == 0) return false;
         better.Sort(static (left, right) => left.gearData.gearType.CompareTo(right.gearData.gearType));
         foreach (GearStorageEntry entry in better) userdata.GetLoadout(tab).Equip(entry.gearData.gearType, entry.userGear.instanceId);
-        LoadoutVersion++;
-        // Without this the anvil could hold the player again later.
-        if (tab == GearTab.Unit) CheckStarterLoadoutComplete();
-        EventManager.TriggerEvent(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, new GearLoadoutChangedArgs
-        {
-            tab = tab,
-            gearType = better[0].gearData.gearType,
-            instanceId = better.Count == 1 ? better[0].userGear.instanceId! : "",
-            changedGearTypes = [.. better.Select(entry => entry.gearData.gearType)],
-            affectsUnitVisual = tab == GearTab.Unit,
-        });
-        ActionControl.OnTriggerAction(ActionGearLoadoutUpdate, string.Join(',', better.Select(entry => entry.userGear.instanceId)));
+        NotifyLoadoutChanged(tab, [.. better.Select(entry => entry.gearData.gearType)], string.Join(',', better.Select(entry => entry.userGear.instanceId)), tab == GearTab.Unit);
         return true;
     }
 
@@ -123,15 +112,17 @@ public sealed partial class GearSystem
         return order != 0 ? order : string.CompareOrdinal(right.userGear.instanceId, left.userGear.instanceId);
     }
 
-    private void NotifyLoadoutChanged(GearTab tab, BattleGearType gearType, string instanceId, bool affectsUnitVisual)
+    /// <param name="instanceIds">What was put on, with commas between; "" where a place was emptied.</param>
+    private void NotifyLoadoutChanged(GearTab tab, BattleGearType[] gearTypes, string instanceIds, bool affectsUnitVisual)
     {
         LoadoutVersion++;
+        // Without this the anvil could hold the player again later.
         if (tab == GearTab.Unit) CheckStarterLoadoutComplete();
         EventManager.TriggerEvent(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, new GearLoadoutChangedArgs
         {
-            tab = tab, gearType = gearType, instanceId = instanceId, changedGearTypes = [gearType], affectsUnitVisual = affectsUnitVisual,
+            tab = tab, gearType = gearTypes[0], instanceId = gearTypes.Length == 1 ? instanceIds : "", changedGearTypes = gearTypes, affectsUnitVisual = affectsUnitVisual,
         });
-        ActionControl.OnTriggerAction(ActionGearLoadoutUpdate, instanceId);
+        ActionControl.OnTriggerAction(ActionGearLoadoutUpdate, instanceIds);
     }
 
     /// <summary>Once in a save's life: the hero wears all five pieces, and the story goes on.</summary>

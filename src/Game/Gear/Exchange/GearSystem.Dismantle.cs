@@ -43,8 +43,8 @@ public sealed partial class GearSystem
         userdata.UnequipInstance(instanceId);
         MarkGearSeen(instanceId);
         foreach (UserGearArgs part in added) MarkGearNew(part);
-        if (isWorn) NotifyLoadoutChanged(GearTab.Unit, data.gearType, "", affectsUnitVisual: true);
-        else if (isWornInWall) NotifyLoadoutChanged(GearTab.Wall, data.gearType, "", affectsUnitVisual: false);
+        if (isWorn) NotifyLoadoutChanged(GearTab.Unit, [data.gearType], "", affectsUnitVisual: true);
+        else if (isWornInWall) NotifyLoadoutChanged(GearTab.Wall, [data.gearType], "", affectsUnitVisual: false);
         RaiseStorageChanged(added[^1].instanceId!);
         ActionControl.OnTriggerAction(ActionGearStorageUpdate, added[^1].instanceId);
         rewards.Show(shown, RewardViewType.Overlay, 0, null, onRewardOpened);

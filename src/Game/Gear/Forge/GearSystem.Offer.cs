@@ -49,7 +49,7 @@ public sealed partial class GearSystem
         userdata.pendingForgeOffer = null;
         RefreshForgeEntryState();
         RaiseStorageChanged(gear.instanceId!);
-        NotifyLoadoutChanged(GearTab.Unit, type, gear.instanceId!, affectsUnitVisual: true);
+        NotifyLoadoutChanged(GearTab.Unit, [type], gear.instanceId!, affectsUnitVisual: true);
         result = new ForgeDecisionResult(gear.instanceId, replaced, null);
         return true;
     }
