@@ -25,12 +25,7 @@ public static class AgentNameGeneratorUtil
     }
 
     /// <summary>32 bits of a text, never negative.</summary>
-    public static int StableHash(string? value)
-    {
-        uint hash = 0x811C9DC5;
-        foreach (char unit in value ?? "") hash = unchecked((hash ^ unit) * 16777619);
-        return (int)(hash & 0x7FFFFFFF);
-    }
+    public static int StableHash(string? value) => (int)(TextHash.Of(value) & 0x7FFFFFFF);
 
     /// <summary>The rest of a division, of the value's bits without a sign.</summary>
     public static int PositiveMod(int value, int mod) => mod < 1 ? 0 : (int)((uint)value % (uint)mod);

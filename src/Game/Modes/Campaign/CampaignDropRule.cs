@@ -64,15 +64,7 @@ public static class CampaignDropRule
 
     /// <summary>A generator that repeats for the same text and level.</summary>
     public static Random CreateDeterministicRandom(string? settlementId, LevelData? levelData) =>
-        new((int)(StableHash(settlementId + "|" + levelData?.levelName) & 0x7FFFFFFF));
-
-    /// <summary>Names of rolls must give the same numbers on every machine and in every version.</summary>
-    private static uint StableHash(string text)
-    {
-        uint hash = 0x811C9DC5;
-        foreach (char unit in text) hash = unchecked((hash ^ unit) * 16777619);
-        return hash;
-    }
+        new((int)(TextHash.Of(settlementId + "|" + levelData?.levelName) & 0x7FFFFFFF));
 
     internal static int Draw(Random? random, int lowest, int highest) => (int)(random ?? GameRandom.Source).NextInt64(lowest, (long)highest + 1);
 

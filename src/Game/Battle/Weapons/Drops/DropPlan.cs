@@ -75,10 +75,5 @@ public static class DropPlan
         });
     }
 
-    private static uint StableScore(string sessionId, string? rewardId, int index)
-    {
-        uint hash = 2166136261;
-        foreach (char letter in string.Create(CultureInfo.InvariantCulture, $"{sessionId}|{rewardId}|{index}")) hash = (hash ^ letter) * 16777619;
-        return hash;
-    }
+    private static uint StableScore(string sessionId, string? rewardId, int index) => TextHash.Of(string.Create(CultureInfo.InvariantCulture, $"{sessionId}|{rewardId}|{index}"));
 }
