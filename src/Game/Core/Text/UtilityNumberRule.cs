@@ -24,6 +24,10 @@ public static class UtilityNumberRule
     /// <summary>A share at its decimals, held between 0 and 1.</summary>
     public static float QuantizeNormalizedRatio(float value) => Math.Clamp(Round(value, AdvancedAttributeDecimals), 0, 1);
 
+    /// <summary>Whether two numbers differ by no more than what single precision loses.</summary>
+    public static bool IsNearly(float a, float b) =>
+        MathF.Abs(a - b) < MathF.Max(0.000001f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 8 * float.Epsilon);
+
     /// <summary>The whole number that an attribute ends as: 0 for nothing or less, the largest integer for what exceeds it.</summary>
     public static int RoundFinalAttribute(float value)
     {

@@ -79,7 +79,7 @@ public sealed class UserGearArgs
         UserAttributeValue? first = attributes.Count > 0 ? attributes[0] : null;
         string name = NormalizeAffixAttributeName(first?.attributeName) ?? "";
         float value = first?.value ?? 0;
-        if (affixAttributeName == name && IsNearly(affixValue, value)) return changed;
+        if (affixAttributeName == name && UtilityNumberRule.IsNearly(affixValue, value)) return changed;
         affixAttributeName = name;
         affixValue = value;
         return true;
@@ -105,7 +105,4 @@ public sealed class UserGearArgs
         attributeData = data;
         return true;
     }
-
-    private static bool IsNearly(float a, float b) =>
-        MathF.Abs(a - b) < MathF.Max(0.000001f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 8 * float.Epsilon);
 }

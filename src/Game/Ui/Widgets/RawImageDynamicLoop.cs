@@ -1,4 +1,5 @@
 using System.Numerics;
+using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
@@ -86,15 +87,13 @@ public sealed class RawImageDynamicLoop : Component, IFrameUpdate
         Vector2 size = Rect.Size;
         if (rawImage?.Sprite is not { } picture || size.X <= 0 || size.Y <= 0) return;
         Area crop = rawImage.Crop;
-        if (force || !IsNear(size.X, lastRectSize.X) || !IsNear(size.Y, lastRectSize.Y))
+        if (force || !UtilityNumberRule.IsNearly(size.X, lastRectSize.X) || !UtilityNumberRule.IsNearly(size.Y, lastRectSize.Y))
         {
             lastRectSize = size;
             crop = crop with { Width = size.X / size.Y * tileCountY / (picture.Width / picture.Height), Height = tileCountY };
         }
         rawImage.Crop = crop with { X = uvOffset.X, Y = uvOffset.Y };
     }
-
-    private static bool IsNear(float a, float b) => MathF.Abs(a - b) < MathF.Max(0.000001f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8);
 }
 
 /// <summary>Keeps the trail on the same object as wide as the object is large.</summary>

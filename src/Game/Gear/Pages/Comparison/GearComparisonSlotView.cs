@@ -134,13 +134,11 @@ public sealed class GearComparisonSlotView : Component
         foreach ((AttributeType type, float value) in affixValues)
         {
             if (equipped == null || !equipped.affixValues.TryGetValue(type, out float worn)) affixViewsByType[type].SetHint(GearComparisonAffixHint.Add);
-            else if (!IsZero(value - worn)) affixViewsByType[type].SetHint(value > worn ? GearComparisonAffixHint.Up : GearComparisonAffixHint.Down);
+            else if (!UtilityNumberRule.IsNearly(value - worn, 0)) affixViewsByType[type].SetHint(value > worn ? GearComparisonAffixHint.Up : GearComparisonAffixHint.Down);
         }
         if (equipped == null) return;
         foreach (AttributeType type in equipped.affixValues.Keys)
             if (!affixValues.ContainsKey(type)) equipped.affixViewsByType[type].SetHint(GearComparisonAffixHint.Remove);
-
-        static bool IsZero(float difference) => MathF.Abs(difference) < MathF.Max(1e-6f * MathF.Abs(difference), 8 * float.Epsilon);
     }
 
     public void ClearHints()
