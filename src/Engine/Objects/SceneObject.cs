@@ -127,12 +127,19 @@ public sealed class SceneObject
         return child;
     }
 
+    /// <summary>Whether the object is another, or stands anywhere below it.</summary>
+    public bool IsWithin(SceneObject? other)
+    {
+        for (SceneObject? up = this; up != null; up = up.Parent)
+            if (up == other) return true;
+        return false;
+    }
+
     /// <summary>Moves the object below another, as its last child. Null puts it among the roots of its scene.</summary>
     /// <param name="keepWorld">Keep the place in the world instead of the local one.</param>
     public void SetParent(SceneObject? parent, bool keepWorld = false)
     {
-        for (SceneObject? up = parent; up != null; up = up.Parent)
-            if (up == this) throw new InvalidOperationException($"'{Path}' cannot stand below itself.");
+        if (parent?.IsWithin(this) == true) throw new InvalidOperationException($"'{Path}' cannot stand below itself.");
         if (parent == Parent && parent != null)
         {
             MoveToFront();

@@ -56,17 +56,10 @@ public sealed class BattleWeaponView : Component
         error = Object.Get<SortingGroup>() == null ? "武器根节点缺少 SortingGroup。"
             : visualRoot == null ? "缺少可视化对位根节点。"
             : shotPoint == null ? "缺少 shot_point。"
-            : !IsBelow(shotPoint.Object, visualRoot.Object) ? "shot_point 必须放在可视化对位根节点下。"
+            : shotPoint == visualRoot || !shotPoint.Object.IsWithin(visualRoot.Object) ? "shot_point 必须放在可视化对位根节点下。"
             : !IsAligned(visualRoot) ? "Prefab 的对位根节点必须保持位置和旋转为 0、缩放为 1；角色挂点偏移请使用 Gear Editor。"
             : "";
         return error.Length == 0;
-    }
-
-    private static bool IsBelow(SceneObject thing, SceneObject root)
-    {
-        for (SceneObject? up = thing.Parent; up != null; up = up.Parent)
-            if (up == root) return true;
-        return false;
     }
 
     private static bool IsAligned(Transform root)

@@ -61,10 +61,5 @@ public sealed class UICache : Component
         return false;
     }
 
-    private bool IsInactive(SceneObject page)
-    {
-        for (SceneObject? up = page; up != null; up = up.Parent)
-            if (up == inactiveRoot) return true;
-        return false;
-    }
+    private bool IsInactive(SceneObject page) => page.IsWithin(inactiveRoot);
 }

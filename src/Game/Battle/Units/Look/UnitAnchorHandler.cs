@@ -35,8 +35,6 @@ public sealed class UnitAnchorHandler : Component
     private static string? FindFault(Transform? anchor, string name, Transform? expectedRoot)
     {
         if (anchor == null || !anchor.Object.Exists()) return $"缺少 {name}。";
-        for (SceneObject? up = anchor.Object; up != null && expectedRoot != null; up = up.Parent)
-            if (up == expectedRoot.Object) return null;
-        return expectedRoot == null ? null : $"{name} 不属于预期层级 {expectedRoot.Object.Name}。";
+        return expectedRoot == null || anchor.Object.IsWithin(expectedRoot.Object) ? null : $"{name} 不属于预期层级 {expectedRoot.Object.Name}。";
     }
 }
