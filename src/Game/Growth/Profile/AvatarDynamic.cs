@@ -188,12 +188,7 @@ public sealed partial class AvatarDynamic : PopupBase
     private void RebuildColorSlots()
     {
         colorSlots.Clear();
-        for (int i = (colorSlotRoot?.Children.Count ?? 0) - 1; i >= 0; i--)
-        {
-            SceneObject old = colorSlotRoot!.Children[i];
-            old.Active = false;
-            old.Destroy();
-        }
+        colorSlotRoot?.ClearChildren();
         if (Fault() is { } fault)
         {
             GLog.LogError($"=== AvatarDynamic: {fault} ===");

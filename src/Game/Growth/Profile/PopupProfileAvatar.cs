@@ -25,12 +25,7 @@ public sealed class PopupProfileAvatar : PopupBase
         base.OnOpen(args);
         avatarSlots.Clear();
         if (!container.Exists()) return;
-        for (int i = container.Children.Count - 1; i >= 0; i--)
-        {
-            SceneObject old = container.Children[i];
-            old.Active = false;
-            old.Destroy();
-        }
+        container.ClearChildren();
         if (!ProfileSystem.TryGetInstance(out _) || !ProfileSystem.TryGetCurrentAvatarDisplay(out AvatarData? shown, out AvatarFrameData? frame))
         {
             GLog.LogError("=== PopupProfileAvatar: 当前头像或头像框配置无效 ===");

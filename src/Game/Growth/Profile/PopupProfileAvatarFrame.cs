@@ -26,12 +26,7 @@ public sealed class PopupProfileAvatarFrame : PopupBase
         args = openArgs as PopupProfileAvatarFrameArgs;
         entries.Clear();
         if (!container.Exists()) return;
-        for (int i = container.Children.Count - 1; i >= 0; i--)
-        {
-            SceneObject old = container.Children[i];
-            old.Active = false;
-            old.Destroy();
-        }
+        container.ClearChildren();
         if (entryTemplate == null || !ProfileSystem.TryGetInstance(out ProfileSystem? profile)) return;
         UIProfileArgs shown = ProfileSystem.CreateUIArgs();
         foreach (AvatarFrameData frame in (AllAvatarFrame.dictData ?? []).Values.OrderBy(frame => frame.avatarFrameName, StringComparer.Ordinal))

@@ -56,15 +56,7 @@ public sealed class PopupCampaignInfo : PopupBase
         CreateRewardSlots(info?.rewards ?? [], enemies);
     }
 
-    public static void ClearList(SceneObject listRoot)
-    {
-        for (int i = listRoot.Children.Count - 1; i >= 0; i--)
-        {
-            SceneObject old = listRoot.Children[i];
-            old.Active = false;
-            old.Destroy();
-        }
-    }
+    public static void ClearList(SceneObject listRoot) => listRoot.ClearChildren();
 
     /// <summary>One slot a kind, in the order in which they come.</summary>
     /// <returns>How many there are.</returns>

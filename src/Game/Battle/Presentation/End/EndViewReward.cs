@@ -37,12 +37,7 @@ public sealed class EndViewReward : Component
             GLog.LogError("=== EndViewReward: container 未配置，无法清理奖励列表 ===");
             return;
         }
-        for (int i = container.Children.Count - 1; i >= 0; i--)
-        {
-            SceneObject old = container.Children[i];
-            old.Active = false;
-            old.Destroy();
-        }
+        container.ClearChildren();
     }
 
     public async Task PlayAsync(IReadOnlyList<RewardArgs> items, IReadOnlyList<GearRewardArgs> gears, IReadOnlyList<PetEggRewardArgs> eggs)
