@@ -1,4 +1,3 @@
-using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
@@ -37,7 +36,7 @@ internal static class GearKit
     /// <summary>Shows a piece in the colours of its rarity.</summary>
     public static void ShowGear(this Image image, BattleGearData? data, Rarity rarity)
     {
-        image.Sprite = data?.icon.Address is { } address && GamePuppets.IsReady && KitArt.Library.Has(address) ? KitArt.Sprite(address, ItemKit.SetOf(rarity)) : null;
+        image.Sprite = GearCatalog.SpriteOf(data?.icon ?? default, ItemKit.SetOf(rarity));
         image.Enabled = image.Sprite != null;
         image.PreserveAspect = true;
     }

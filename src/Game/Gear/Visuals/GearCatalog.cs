@@ -157,6 +157,7 @@ public static class GearCatalog
         entriesById[entry.id] = entry;
     }
 
-    private static Sprite? SpriteOf(AssetReference reference) =>
-        reference.IsValid && GamePuppets.IsReady && GamePuppets.Library.Art.Has(reference.Address!) ? KitArt.Sprite(reference.Address!) : null;
+    /// <summary>The drawing of an icon that a table names, in the colours of a set; null where there is none.</summary>
+    internal static Sprite? SpriteOf(AssetReference reference, string set = "") =>
+        reference.IsValid && GamePuppets.IsReady && KitArt.Library.Has(reference.Address!) ? KitArt.Sprite(reference.Address!, set) : null;
 }

@@ -93,7 +93,7 @@ internal static class GearComparisonColors
 
     public static void ShowAttribute(this Image image, AttributeData? data)
     {
-        image.Sprite = data?.icon.Address is { } address && KitArt.Library.Has(address) ? KitArt.Sprite(address) : null;
+        image.Sprite = GearCatalog.SpriteOf(data?.icon ?? default);
         image.Enabled = image.Sprite != null;
     }
 }
