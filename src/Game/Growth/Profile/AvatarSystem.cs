@@ -55,8 +55,8 @@ public sealed class AvatarSystem : Singleton<AvatarSystem>
     {
         foreach (AvatarFrameData frame in AllAvatarFrame.dictData?.Values ?? Enumerable.Empty<AvatarFrameData>())
         {
-            int number = (frame.unlockChapterID - 1) * CampaignSystem.CampaignLevelsPerChapter + frame.unlockLevelID;
-            if (number > 0 && number <= CampaignSystem.GetCompletedLevelCount()) UnlockAvatarFrame(frame.avatarFrameName);
+            if (CampaignSystem.TryGetLogicalCampaignLevelIndex(frame.unlockChapterID, frame.unlockLevelID, out int index) && index < CampaignSystem.GetCompletedLevelCount())
+                UnlockAvatarFrame(frame.avatarFrameName);
         }
     }
 }
