@@ -34,13 +34,13 @@ public sealed class AEAudioHelper : Component
         }
         if (lastPlays.TryGetValue(info.audioData.Name, out double last) && Time.Now - last < info.audioStep) return;
         lastPlays[info.audioData.Name] = Time.Now;
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(info.audioData.Name, overallVolume * info.volumeScale);
+        AudioManager.PlayEffect(info.audioData.Name, volume: overallVolume * info.volumeScale);
     }
 
     public void AE_PlaySFXData(AudioData? audioData)
     {
         if (audioData == null) GLog.LogError("Passed parameter is not of type AudioData_SO");
-        else if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(audioData.Name);
+        else AudioManager.PlayEffect(audioData.Name);
     }
 }
 
@@ -51,6 +51,6 @@ public sealed class PlaySFXOnEnable : Component
 
     protected override void OnEnable()
     {
-        if (audioAwake != null && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(audioAwake.Name);
+        if (audioAwake != null) AudioManager.PlayEffect(audioAwake.Name);
     }
 }

@@ -22,6 +22,13 @@ public sealed partial class AudioManager
         combatSfxSource = CreateSource("SFX");
     }
 
+    /// <summary>Plays an effect once, if there is sound at all; null and "" play nothing.</summary>
+    /// <param name="volume">0 to 1.</param>
+    public static void PlayEffect(string? sfxKey, AudioSFXChannel channel = AudioSFXChannel.Generic, float volume = 1)
+    {
+        if (sfxKey != null && TryGetInstance(out AudioManager? audio)) audio.PlaySFX(sfxKey, channel, volume);
+    }
+
     /// <summary>Plays an effect once on the generic channel.</summary>
     /// <param name="volume">0 to 1.</param>
     public void PlaySFX(string sfxKey, float volume = 1) => PlaySFX(sfxKey, AudioSFXChannel.Generic, volume);

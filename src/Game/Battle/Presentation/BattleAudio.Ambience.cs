@@ -14,7 +14,7 @@ public static partial class BattleAudio
     public static void StopBattleAmbience() => PlayAmbience("", 0.5f, 1);
 
     /// <summary>A battle begins.</summary>
-    public static void PlayBattleStart() => Play(BattleStart, AudioSFXChannel.Generic, 1);
+    public static void PlayBattleStart() => AudioManager.PlayEffect(BattleStart, AudioSFXChannel.Generic, 1);
 
     private static void PlayAmbience(string key, float fadeSeconds, float volume)
     {

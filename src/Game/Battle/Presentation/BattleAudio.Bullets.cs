@@ -22,6 +22,6 @@ public static partial class BattleAudio
         float interval = MathF.Max(bulletData.impactSFXMinInterval, 0);
         if (interval > 0 && bulletImpactTimes.TryGetValue(bulletData.RuntimeKey, out double last) && now >= last && now - last < interval) return;
         bulletImpactTimes[bulletData.RuntimeKey] = now;
-        Play(bulletData.impactSFX?.Name ?? SpellDamage, AudioSFXChannel.Player, Math.Clamp(bulletData.impactSFXVolume, 0, 1));
+        AudioManager.PlayEffect(bulletData.impactSFX?.Name ?? SpellDamage, AudioSFXChannel.Player, Math.Clamp(bulletData.impactSFXVolume, 0, 1));
     }
 }

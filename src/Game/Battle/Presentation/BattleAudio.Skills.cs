@@ -12,14 +12,14 @@ public static partial class BattleAudio
     public const string DropRareReveal = "sfx_battle_drop_rare_reveal";
 
     /// <param name="own">The tune's own sound, or null.</param>
-    public static void PlaySpellCast(AudioData? own, float volume) => Play(own?.GetClipKey() ?? SpellCast, AudioSFXChannel.Player, Math.Clamp(volume, 0, 1));
+    public static void PlaySpellCast(AudioData? own, float volume) => AudioManager.PlayEffect(own?.GetClipKey() ?? SpellCast, AudioSFXChannel.Player, Math.Clamp(volume, 0, 1));
 
     /// <param name="own">The tune's own sound, or null.</param>
     /// <param name="isForSelf">It heals or strengthens the hero instead of hurting somebody.</param>
     public static void PlaySpellEffect(AudioData? own, float volume, bool isForSelf) =>
-        Play(own?.GetClipKey() ?? (isForSelf ? SpellHeal : SpellDamage), AudioSFXChannel.Player, Math.Clamp(volume, 0, 1));
+        AudioManager.PlayEffect(own?.GetClipKey() ?? (isForSelf ? SpellHeal : SpellDamage), AudioSFXChannel.Player, Math.Clamp(volume, 0, 1));
 
-    public static void PlayPetSkill() => Play(PetSkill, AudioSFXChannel.Player, 0.72f);
+    public static void PlayPetSkill() => AudioManager.PlayEffect(PetSkill, AudioSFXChannel.Player, 0.72f);
 
-    public static void PlayCollect(string key, float volume) => Play(key, AudioSFXChannel.Player, volume);
+    public static void PlayCollect(string key, float volume) => AudioManager.PlayEffect(key, AudioSFXChannel.Player, volume);
 }

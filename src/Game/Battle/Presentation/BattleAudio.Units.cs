@@ -27,17 +27,17 @@ public static partial class BattleAudio
     public static void PlayWeaponRelease(UnitBase? attacker)
     {
         if (attacker is not { Role: UnitRole.Hero, Camp: UnitCamp.Ally }) return;
-        Play(attacker.RuntimeData?.weaponAttackSFX?.Name ?? ResolveWeaponRelease(attacker.RuntimeData), AudioSFXChannel.Player, 0.9f);
+        AudioManager.PlayEffect(attacker.RuntimeData?.weaponAttackSFX?.Name ?? ResolveWeaponRelease(attacker.RuntimeData), AudioSFXChannel.Player, 0.9f);
     }
 
     /// <summary>The sound of a weapon that is shown without anybody who holds it.</summary>
     public static void PlayWeaponRelease(AudioData? sound)
     {
-        if (sound != null) Play(sound.GetClipKey(), AudioSFXChannel.Player, 0.9f);
+        if (sound != null) AudioManager.PlayEffect(sound.GetClipKey(), AudioSFXChannel.Player, 0.9f);
     }
 
     /// <summary>The hero's blow lands.</summary>
-    public static void PlayEnemyDamageFeedback() => Play(ImpactFlesh, AudioSFXChannel.Player, 0.72f);
+    public static void PlayEnemyDamageFeedback() => AudioManager.PlayEffect(ImpactFlesh, AudioSFXChannel.Player, 0.72f);
 
     public static string ResolveWeaponRelease(UnitRuntimeData? data)
     {
@@ -59,14 +59,14 @@ public static partial class BattleAudio
         if (target == null) return;
         if (IsPlayerHero(target))
         {
-            Play(HeroHurt, AudioSFXChannel.Player, 0.82f);
+            AudioManager.PlayEffect(HeroHurt, AudioSFXChannel.Player, 0.82f);
             return;
         }
         // Skills bring their own sounds.
         if (damageKind is BattleDamageKind.SkillAttack or BattleDamageKind.SkillDirect) return;
         if (IsPlayerHero(source)) PlayEnemyDamageFeedback();
-        else Play(ImpactLight, AudioSFXChannel.Combat, 0.42f);
-        if (isCritical) Play(ImpactCritical, AudioSFXChannel.Player, 0.9f);
+        else AudioManager.PlayEffect(ImpactLight, AudioSFXChannel.Combat, 0.42f);
+        if (isCritical) AudioManager.PlayEffect(ImpactCritical, AudioSFXChannel.Player, 0.9f);
     }
 
     /// <summary>False where nothing was played.</summary>
@@ -83,21 +83,16 @@ public static partial class BattleAudio
         if (unit == null) return;
         if (unit.UnitData?.deathSFX is { } own)
         {
-            if (unit.Role == UnitRole.Hero) Play(own.Name, AudioSFXChannel.Player, 1);
-            else Play(own.Name, AudioSFXChannel.Combat, 0.72f);
+            if (unit.Role == UnitRole.Hero) AudioManager.PlayEffect(own.Name, AudioSFXChannel.Player, 1);
+            else AudioManager.PlayEffect(own.Name, AudioSFXChannel.Combat, 0.72f);
         }
-        else if (unit is { Role: UnitRole.Pet, Camp: UnitCamp.Ally }) Play(PetDeath, AudioSFXChannel.Combat, 0.62f);
-        else if (unit is { Role: UnitRole.Hero, Camp: UnitCamp.Enemy }) Play(CommonDeath, AudioSFXChannel.Combat, 0.72f);
-        else if (unit.Role == UnitRole.Hero) Play(ProfileSystem.userdata.userGender == UserGender.Female ? HeroDeath_Female : HeroDeath_Male, AudioSFXChannel.Player, 1);
-        else if (unit.UnitData?.enemyRank == EnemyRank.Boss) Play(BossDeath, AudioSFXChannel.Player, 0.9f);
-        else if (unit.UnitData?.enemyRank == EnemyRank.Elite) Play(EliteDeath, AudioSFXChannel.Player, 0.9f);
-        else Play(CommonDeath, AudioSFXChannel.Combat, 0.48f);
+        else if (unit is { Role: UnitRole.Pet, Camp: UnitCamp.Ally }) AudioManager.PlayEffect(PetDeath, AudioSFXChannel.Combat, 0.62f);
+        else if (unit is { Role: UnitRole.Hero, Camp: UnitCamp.Enemy }) AudioManager.PlayEffect(CommonDeath, AudioSFXChannel.Combat, 0.72f);
+        else if (unit.Role == UnitRole.Hero) AudioManager.PlayEffect(ProfileSystem.userdata.userGender == UserGender.Female ? HeroDeath_Female : HeroDeath_Male, AudioSFXChannel.Player, 1);
+        else if (unit.UnitData?.enemyRank == EnemyRank.Boss) AudioManager.PlayEffect(BossDeath, AudioSFXChannel.Player, 0.9f);
+        else if (unit.UnitData?.enemyRank == EnemyRank.Elite) AudioManager.PlayEffect(EliteDeath, AudioSFXChannel.Player, 0.9f);
+        else AudioManager.PlayEffect(CommonDeath, AudioSFXChannel.Combat, 0.48f);
     }
 
     private static bool IsPlayerHero(UnitBase? unit) => unit is { Role: UnitRole.Hero, Camp: UnitCamp.Ally };
-
-    private static void Play(string key, AudioSFXChannel channel, float volume)
-    {
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(key, channel, volume);
-    }
 }

@@ -49,7 +49,7 @@ public sealed class PopupReward : PopupBase
         listRoot.ClearChildren();
         CreateViews(rewards.displayRewards);
         openingEffects.RestartParticles();
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX("sfx_ui_reward", AudioSFXChannel.UI);
+        AudioManager.PlayEffect("sfx_ui_reward", AudioSFXChannel.UI);
         AllowClosing(Opening).Forget();
     }
 

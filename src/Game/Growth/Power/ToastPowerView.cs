@@ -57,7 +57,7 @@ public sealed class ToastPowerView : ToastCustomView
             return;
         }
         UpdatePower(power.oldPower, power.newPower);
-        if (isStronger && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX("sfx_ui_power_up");
+        if (isStronger) AudioManager.PlayEffect("sfx_ui_power_up");
         closeTween = Tween.Call(ToastVisualDuration, OnClose).Unscaled();
     }
 

@@ -81,7 +81,7 @@ public sealed class UIFeatureUnlock : UIBase, IFrameUpdate
         Medal.Rect.Place(IconPlace.X - 221, IconPlace.Y - 221, 442, 442);
         Medal.Transform.LocalScale = new Vector2(0.3f);
         _ = Medal.Transform.TweenScale(1, 0.35f).WithEase(Ease.OutBack).Unscaled();
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX("sfx_ui_feature_unlock", AudioSFXChannel.UI);
+        AudioManager.PlayEffect("sfx_ui_feature_unlock", AudioSFXChannel.UI);
     }
 
     private void ShowWay(Area? place)

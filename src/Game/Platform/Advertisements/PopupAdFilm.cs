@@ -96,7 +96,7 @@ public sealed class PopupAdFilm : PopupBase, IFrameUpdate
         ShowProgress();
         if (left > 0) return;
         film.isWatched = true;
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX("sfx_ui_shared_notice");
+        AudioManager.PlayEffect("sfx_ui_shared_notice");
     }
 
     /// <summary>Closes it when it is over. Before that it asks, and stands still meanwhile.</summary>

@@ -68,7 +68,7 @@ public sealed class PopupPurchaseTest : PopupBase
         Stamp.Active = true;
         Stamp.Transform.LocalScale = new(2);
         _ = Stamp.Transform.TweenScale(1, StampSeconds).WithEase(Ease.InQuad).Unscaled();
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX("sfx_ui_shared_toggle");
+        AudioManager.PlayEffect("sfx_ui_shared_toggle");
     }
 
     public static SceneObject Build()

@@ -19,15 +19,10 @@ internal static class FlyerFlight
 
     public static void Arrive(IUIFlyerFlightHost host, UIFlyerBatchArgs args, UIFlyerView flyer)
     {
-        Play(args.sfxCollect);
+        AudioManager.PlayEffect(args.sfxCollect);
         args.onFlyerArrive?.Invoke();
         host.PlayImpactAtAsync(args.targetPoint).Forget();
         flyer.OnItemFlyEnd();
-    }
-
-    public static void Play(string sound)
-    {
-        if (!string.IsNullOrEmpty(sound) && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(sound, 1);
     }
 
     /// <summary>Any point of a disc, each as likely as the others.</summary>

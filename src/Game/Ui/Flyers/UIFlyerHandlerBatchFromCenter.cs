@@ -1,3 +1,4 @@
+using HammerHatch.Assets;
 using System.Numerics;
 using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
@@ -15,7 +16,7 @@ public sealed class UIFlyerHandlerBatchFromCenter : IUIFlyerBatchFlight
 
     public async Task RunAsync(IUIFlyerFlightHost host, UIFlyerBatchArgs args)
     {
-        FlyerFlight.Play(args.sfxDrop);
+        AudioManager.PlayEffect(args.sfxDrop);
         var start = new Vector2(GameRandom.Source.Next(RADIUS, CIRCLE_RADIUS + 1), GameRandom.Source.Next(RADIUS, CIRCLE_RADIUS + 1));
         int count = Math.Clamp(args.flyerNum, 1, MAX_FLYER);
         for (int i = 0; i < count; i++)

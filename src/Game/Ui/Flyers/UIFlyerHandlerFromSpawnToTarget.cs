@@ -1,3 +1,4 @@
+using HammerHatch.Assets;
 using System.Numerics;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
@@ -13,7 +14,7 @@ public sealed class UIFlyerHandlerFromSpawnToTarget : IUIFlyerBatchFlight
 
     public async Task RunAsync(IUIFlyerFlightHost host, UIFlyerBatchArgs args)
     {
-        FlyerFlight.Play(args.sfxDrop);
+        AudioManager.PlayEffect(args.sfxDrop);
         for (int i = 0; i < DEFAULT_FLYER_NUM; i++)
         {
             float delay = i * SCATTER_STEP;

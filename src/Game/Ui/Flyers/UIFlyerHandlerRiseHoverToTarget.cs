@@ -1,3 +1,4 @@
+using HammerHatch.Assets;
 using System.Numerics;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
@@ -18,7 +19,7 @@ public sealed class UIFlyerHandlerRiseHoverToTarget : IUIFlyerBatchFlight
     {
         string icon = string.IsNullOrEmpty(args.flyerIconName) ? args.targetName : args.flyerIconName;
         float spread = T(args.hoverSpread, DEFAULT_HOVER_SPREAD);
-        FlyerFlight.Play(args.sfxDrop);
+        AudioManager.PlayEffect(args.sfxDrop);
         int count = Math.Clamp(args.flyerNum, 1, MAX_FLYER);
         for (int i = 0; i < count; i++)
         {

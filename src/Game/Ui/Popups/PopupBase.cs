@@ -83,7 +83,7 @@ public abstract class PopupBase : Component
         // One that is still on screen, perhaps on its way out, comes in anew.
         if (Object.ActiveInHierarchy && closeAnimator.Exists()) closeAnimator.Rebind();
         Object.Active = true;
-        if (!string.IsNullOrEmpty(openSFX) && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(openSFX);
+        AudioManager.PlayEffect(openSFX);
     }
 
     protected void Close()

@@ -26,7 +26,7 @@ public sealed class UIToast : Component
 
     public void OnShow(UIToastArgs args)
     {
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(NoticeSFX, AudioSFXChannel.UI, 0.8f);
+        AudioManager.PlayEffect(NoticeSFX, AudioSFXChannel.UI, 0.8f);
         if (args is UIToastCustomArgs custom) ShowCustom(custom);
         else ShowText(args.content);
     }

@@ -39,10 +39,10 @@ public sealed class UITransition : UIBase
     }
 
     /// <summary>Called by the clip.</summary>
-    public void OnSFXIn() => Play("sfx_ui_transit_in");
+    public void OnSFXIn() => AudioManager.PlayEffect("sfx_ui_transit_in");
 
     /// <summary>Called by the clip.</summary>
-    public void OnSFXOut() => Play("sfx_ui_transit_out");
+    public void OnSFXOut() => AudioManager.PlayEffect("sfx_ui_transit_out");
 
     protected override void OnCreate()
     {
@@ -54,10 +54,5 @@ public sealed class UITransition : UIBase
     {
         EventManager.StopListening<UITransitArgs>(EventNameTransit.EVENT_TRANSIT_OPEN_UI, OnOpen);
         EventManager.StopListening<UITransitArgs>(EventNameTransit.EVENT_TRANSIT_CLOSE_UI, OnClose);
-    }
-
-    private static void Play(string sfx)
-    {
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(sfx);
     }
 }

@@ -81,7 +81,7 @@ public sealed class ButtonFeedbackHandler : Component, IPointerPress
     public void OnClick()
     {
         if (isThrottled) return;
-        if (AudioManager.TryGetInstance(out AudioManager? audio) && SoundOf() is { } sound) audio.PlaySFX(sound, AudioSFXChannel.UI);
+        AudioManager.PlayEffect(SoundOf(), AudioSFXChannel.UI);
         if (throttleType == UIButtonThrottleType.None || !IsActiveAndEnabled || button == null) return;
         isThrottled = true;
         button.Interactable = false;

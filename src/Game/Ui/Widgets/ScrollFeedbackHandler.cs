@@ -27,7 +27,7 @@ public sealed class ScrollFeedbackHandler : Component
         accumulatedDistance += new Vector2(scrollRect.Horizontal ? way.X : 0, scrollRect.Vertical ? way.Y : 0).Length();
         if (accumulatedDistance < tickDistance) return;
         accumulatedDistance %= tickDistance;
-        if (sfxTick != null && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(sfxTick.GetClipKey(), AudioSFXChannel.UI, volume);
+        if (sfxTick != null) AudioManager.PlayEffect(sfxTick.GetClipKey(), AudioSFXChannel.UI, volume);
     }
 
     protected override void OnCreate() => scrollRect = Object.Get<ScrollView>();

@@ -101,6 +101,6 @@ public sealed class VFXPieceSpreadHandler : VFXBattleMonoBase
         pieces[i].Active = false;
         activeCount--;
         if (leftOverParticle != null && VFXManager.TryGetInstance(out VFXManager? effects)) effects.PlayVFX(leftOverParticle.vfxKey, new Vector2(at.X, at.Y));
-        if (sfxImpact != null && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(sfxImpact.Name, sfxVolume);
+        if (sfxImpact != null) AudioManager.PlayEffect(sfxImpact.Name, volume: sfxVolume);
     }
 }

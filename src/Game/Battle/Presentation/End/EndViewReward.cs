@@ -86,7 +86,7 @@ public sealed class EndViewReward : Component
         slot.Rect.Pivot = new Vector2(0.5f);
         slot.Transform.LocalScale = new Vector2(0.2f);
         _ = slot.Transform.TweenScale(1, PopSeconds).WithEase(Ease.OutBack).Unscaled();
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX("sfx_ui_count", AudioSFXChannel.UI, 0.7f);
+        AudioManager.PlayEffect("sfx_ui_count", AudioSFXChannel.UI, 0.7f);
         await Wait.Seconds(ITEM_CREATE_INTERVAL);
         return IsShown();
     }

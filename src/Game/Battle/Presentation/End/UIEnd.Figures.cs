@@ -101,7 +101,7 @@ public sealed partial class UIEnd
 
     private void CheerForLevel()
     {
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX("sfx_ui_level_up");
+        AudioManager.PlayEffect("sfx_ui_level_up");
         if (showcasePlayerObject.Exists()) showcasePlayerObject.PlayShowcaseHappy();
     }
 

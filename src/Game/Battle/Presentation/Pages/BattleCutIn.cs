@@ -54,7 +54,7 @@ public sealed class BattleCutInFight : BattleCutInBase
     public override void OnShow()
     {
         base.OnShow();
-        if (sfxOnShow != null && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(sfxOnShow);
+        AudioManager.PlayEffect(sfxOnShow);
     }
 
     /// <summary>Puts the banner on a page; it waits out of sight.</summary>

@@ -63,7 +63,7 @@ public sealed class GearForgeAnimationHandler : Component
     public void OnForgeBlow()
     {
         if (!IsPlaying) return;
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(StrikeSound);
+        AudioManager.PlayEffect(StrikeSound);
         if (effectCanvasGroup != null)
         {
             Tween.KillAll(effectCanvasGroup);

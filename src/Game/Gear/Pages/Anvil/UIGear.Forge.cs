@@ -72,7 +72,7 @@ public sealed partial class UIGear
         isForgeRequestRunning = false;
         hero.Rest();
         if (forged.Length == 0 || !GearSystem.TryGetInstance(out GearSystem? system)) return;
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(DoneSound);
+        AudioManager.PlayEffect(DoneSound);
         // The comparison takes the piece over where it hangs.
         system.OpenGearComparison(forged, () => forgedPiece?.HandOver(), OnDecided);
     }

@@ -90,7 +90,7 @@ public sealed partial class PopupGearMerge : PopupBase
             isMerging = false;
             return;
         }
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX("sfx_gear_merge");
+        AudioManager.PlayEffect("sfx_gear_merge");
         ShowMerged(merged!).Forget();
     }
 

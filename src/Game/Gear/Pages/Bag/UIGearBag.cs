@@ -30,14 +30,14 @@ public sealed partial class UIGearBag : UIBase
 
     public void OnButtonTakeApart()
     {
-        if (GearSystem.Instance.TryDismantleGear(chosenId, null, null)) PlaySound("sfx_gear_dismantle");
+        if (GearSystem.Instance.TryDismantleGear(chosenId, null, null)) AudioManager.PlayEffect("sfx_gear_dismantle");
     }
 
     public void OnButtonCompare() => GearSystem.Instance.OpenStoredGearComparison(chosenId);
 
     public void OnButtonWearBest()
     {
-        if (GearSystem.Instance.TryQuickEquip(GearTab.Unit, out _)) PlaySound("sfx_gear_equip");
+        if (GearSystem.Instance.TryQuickEquip(GearTab.Unit, out _)) AudioManager.PlayEffect("sfx_gear_equip");
         else ToastManager.Say("gear:nothing_better");
     }
 
@@ -127,10 +127,5 @@ public sealed partial class UIGearBag : UIBase
         bool canTakeApart = !entry.userGear.isLocked && RarityUtility.TryGetPrevious(entry.userGear.rarity, out _);
         Parts.TakeApart.Interactable = canTakeApart;
         Parts.TakeApart.SetLook(canTakeApart ? ButtonLook.Danger : ButtonLook.Disabled);
-    }
-
-    private static void PlaySound(string key)
-    {
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(key);
     }
 }

@@ -86,7 +86,7 @@ public sealed partial class PopupGearComparison
     private void AfterReplace(string replacedId)
     {
         slotFeedbackPending = hasComparisonGearType;
-        PlaySound("sfx_gear_equip");
+        AudioManager.PlayEffect("sfx_gear_equip");
         if (replacedId.Length == 0)
         {
             OnClose();
@@ -129,18 +129,13 @@ public sealed partial class PopupGearComparison
         }
         isWrongSelectionWarningVisible = true;
         objWrongSelectionWarning.Active = true;
-        PlaySound(sfxWarning);
+        AudioManager.PlayEffect(sfxWarning);
         return true;
     }
 
     private static void PresentSale(ForgeDecisionResult result)
     {
-        PlaySound("sfx_gear_sell");
+        AudioManager.PlayEffect("sfx_gear_sell");
         if (result.CoinChange is { } change) UIItemGainPresenter.Present(change);
-    }
-
-    private static void PlaySound(string key)
-    {
-        if (key.Length > 0 && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(key);
     }
 }

@@ -1,3 +1,4 @@
+using HammerHatch.Assets;
 using System.Numerics;
 using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
@@ -57,7 +58,7 @@ public sealed partial class PopupGearComparison
     /// <summary>The new piece falls into its card from where it hung over the anvil; the rarer it is, the louder.</summary>
     private void RevealCandidate(Rarity rarity)
     {
-        PlaySound(rarity >= Rarity.Legendary ? "sfx_ui_reveal_legendary" : rarity >= Rarity.Rare ? "sfx_ui_reveal_rare" : "sfx_ui_reveal_common");
+        AudioManager.PlayEffect(rarity >= Rarity.Legendary ? "sfx_ui_reveal_legendary" : rarity >= Rarity.Rare ? "sfx_ui_reveal_rare" : "sfx_ui_reveal_common");
         RectTransform card = candidateSlotView!.Object.Rect, piece = Look.NewPiece;
         Tween.KillAll(piece);
         piece.Place(PieceLeft, PieceTop, PieceSize, PieceSize);
