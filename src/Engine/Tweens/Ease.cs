@@ -33,6 +33,13 @@ public static class EaseCurves
         };
     }
 
+    /// <summary>A gentle way from 0 to 1, level at both ends; progress outside is held at them.</summary>
+    public static float SmoothStep(float progress)
+    {
+        float p = Math.Clamp(progress, 0, 1);
+        return p * p * (3 - 2 * p);
+    }
+
     private static float In(int shape, float p) => shape switch
     {
         0 => 1 - MathF.Cos(p * MathF.PI / 2),

@@ -1,6 +1,7 @@
 using System.Numerics;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Ui.Kit;
 
@@ -20,12 +21,10 @@ public sealed class Spinner : Component, IFrameUpdate
     {
         time = (time + Time.UnscaledDelta) % 1;
         // Slowly up, quickly down at 0.62, a small rebound, then the egg wobbles off the blow.
-        float raised = time < 0.5f ? Smooth(time / 0.5f) : time < 0.62f ? 1 - (time - 0.5f) / 0.12f : 0.12f * MathF.Max(0, MathF.Sin((time - 0.62f) * 12));
+        float raised = time < 0.5f ? EaseCurves.SmoothStep(time / 0.5f) : time < 0.62f ? 1 - (time - 0.5f) / 0.12f : 0.12f * MathF.Max(0, MathF.Sin((time - 0.62f) * 12));
         Hammer.LocalRotation = -Swing * MathF.Max(0, raised);
         float since = time >= 0.62f ? time - 0.62f : time + 0.38f, wobble = MathF.Exp(-since * 7);
         Egg.LocalRotation = 7 * wobble * MathF.Sin(since * 26);
         Egg.LocalScale = new Vector2(1 + 0.05f * wobble * MathF.Cos(since * 22), 1 - 0.05f * wobble * MathF.Cos(since * 22));
     }
-
-    private static float Smooth(float p) => p * p * (3 - 2 * p);
 }

@@ -3,6 +3,7 @@ using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 
@@ -173,18 +174,16 @@ public sealed partial class HUDTextDamage : Component, IPoolable, IFrameUpdate
     private void Apply(float t)
     {
         CurveMotion motion = isCritical ? criticalMotion! : normalMotion!;
-        float left = 1 - t, progress = 1 - left * left * left, side = flyLeft ? -1 : 1;
+        float progress = Ease.OutCubic.Evaluate(t), side = flyLeft ? -1 : 1;
         (isCritical ? criticalState : normalState).Move(
             new Vector2(side * progress * motion.horizontalDistance, motion.trajectoryCurve.Evaluate(t) * motion.verticalDistance),
             MathF.Max(motion.scaleCurve.Evaluate(t), 0), -side * progress * motion.rotationDegrees);
 
         float fadeStart = MathF.Max(motion.fadeStart, 0);
-        canvasGroup!.Alpha = fadeStart >= 1 ? 1 : 1 - Smooth(Math.Clamp((t - fadeStart) / (1 - fadeStart), 0, 1));
+        canvasGroup!.Alpha = fadeStart >= 1 ? 1 : 1 - EaseCurves.SmoothStep((t - fadeStart) / (1 - fadeStart));
         if (isCritical && criticalIconRoot != null)
-            criticalIconRoot.LocalScale = iconRestScale * (criticalIconStartScale + (criticalIconEndScale - criticalIconStartScale) * Smooth(t));
+            criticalIconRoot.LocalScale = iconRestScale * (criticalIconStartScale + (criticalIconEndScale - criticalIconStartScale) * EaseCurves.SmoothStep(t));
     }
-
-    private static float Smooth(float t) => t * t * (3 - 2 * t);
 
     /// <summary>Where a rectangle stands when it does not move.</summary>
     private readonly struct MotionTransformState(RectTransform rect)

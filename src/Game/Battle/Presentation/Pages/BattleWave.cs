@@ -5,6 +5,7 @@ using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Battle.Presentation;
@@ -128,7 +129,7 @@ public sealed class BattleWave : Component
     {
         for (float elapsed = 0; elapsed < progressAnimationDuration; elapsed += Time.UnscaledDelta)
         {
-            float t = elapsed / progressAnimationDuration, s = t * t * (3 - 2 * t);
+            float s = EaseCurves.SmoothStep(elapsed / progressAnimationDuration);
             displayedProgress = start * (1 - s) + targetProgress * s;
             RefreshProgressDisplay();
             yield return RoutineWait.NextFrame;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Battle.Presentation;
 
@@ -17,6 +18,6 @@ internal struct ViewTransition(Vector3 start, Vector3 target, float seconds)
         elapsed += delta;
         float t = Math.Clamp(elapsed / seconds, 0, 1);
         IsRunning = t < 1;
-        return IsRunning ? start + (target - start) * (t * t * (3 - 2 * t)) : target;
+        return IsRunning ? start + (target - start) * EaseCurves.SmoothStep(t) : target;
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using HammerHatch.Battle.Field;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Battle.Units;
 
@@ -172,7 +173,7 @@ public partial class UnitBase
         }
 
         bool movesRoot = knockback.mode == BattleKnockbackMode.MoveRoot;
-        if (movesRoot) root.Position = Vector3.Lerp(knockback.start, knockback.target, 1 - MathF.Pow(1 - t, 3));
+        if (movesRoot) root.Position = Vector3.Lerp(knockback.start, knockback.target, Ease.OutCubic.Evaluate(t));
         if (VisualRoot is not { } visual || !hasBattleKnockbackVisualStart) return;
         Vector3 swing = movesRoot ? Vector3.Zero
             : InVisualSpace(visual, new Vector2(knockback.direction.X * knockback.distance * MathF.Sin(MathF.PI * t), 0));
@@ -195,7 +196,7 @@ public partial class UnitBase
         hitDisplacement.elapsed += seconds;
         float duration = hitDisplacement.isReturning ? hitDisplacementReturnDuration : hitDisplacementOutDuration;
         float t = duration > 0 ? Math.Clamp(hitDisplacement.elapsed / duration, 0, 1) : 1;
-        visual.LocalPosition = Vector3.Lerp(hitDisplacement.from, hitDisplacement.to, t * t * (3 - 2 * t));
+        visual.LocalPosition = Vector3.Lerp(hitDisplacement.from, hitDisplacement.to, EaseCurves.SmoothStep(t));
         if (t < 1) return;
         if (hitDisplacement.isReturning) ResetHitDisplacement();
         else hitDisplacement = new HitDisplacement { isActive = true, isReturning = true, from = hitDisplacement.to, to = visualRestLocalPosition };

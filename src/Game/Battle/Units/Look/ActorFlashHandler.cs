@@ -1,6 +1,7 @@
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Battle.Units;
@@ -45,12 +46,10 @@ public sealed class ActorFlashHandler : Component, ILateUpdate
                 double place = turn - Math.Floor(turn);
                 return peak * (float)((long)Math.Floor(turn) % 2 == 0 ? place : 1 - place);
             }
-            if (elapsed < rise) return EaseOut((float)(elapsed / rise));
+            if (elapsed < rise) return Ease.OutQuad.Evaluate((float)(elapsed / rise));
             if (elapsed < rise + hold) return 1;
-            return fall > 0 ? 1 - EaseOut((float)Math.Min(1, (elapsed - rise - hold) / fall)) : 0;
+            return fall > 0 ? 1 - Ease.OutQuad.Evaluate((float)((elapsed - rise - hold) / fall)) : 0;
         }
-
-        private static float EaseOut(float t) => 1 - (1 - t) * (1 - t);
     }
 
     /// <summary>It has found something to light up.</summary>

@@ -23,13 +23,6 @@ public abstract partial class BulletBase
 
     protected static float PlanarDistance(Vector3 a, Vector3 b) => MathF.Sqrt(SquaredDistance(a, b));
 
-    /// <summary>0 to 1, level at both ends.</summary>
-    protected static float SmoothStep(float progress)
-    {
-        float p = Math.Clamp(progress, 0, 1);
-        return p * p * (3 - 2 * p);
-    }
-
     /// <summary>A curve from a start to an end, drawn towards a point between them.</summary>
     protected static Vector3 Quadratic(Vector3 start, Vector3 control, Vector3 end, float progress)
     {

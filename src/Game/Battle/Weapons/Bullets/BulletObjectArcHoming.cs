@@ -1,5 +1,6 @@
 using System.Numerics;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Battle.Weapons;
 
@@ -81,7 +82,7 @@ public sealed class BulletObjectArcHoming : BulletBase
         float progress = Math.Clamp(phaseTimer / MathF.Max(chargeDuration, 0.0001f), 0, 1), start = MathF.Max(chargeStartScale, 0.01f);
         float pulse = 1 + progress * MathF.Max(chargePulseStrength, 0) * MathF.Sin(3 * MathF.PI * progress);
         RootTransform.Position = chargePosition;
-        RootTransform.LocalScale = defaultLocalScale * (pulse * (start + (1 - start) * SmoothStep(progress)));
+        RootTransform.LocalScale = defaultLocalScale * (pulse * (start + (1 - start) * EaseCurves.SmoothStep(progress)));
         if (progress >= 1) Release();
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using HammerHatch.Battle.Presentation;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Battle.Weapons;
@@ -54,7 +55,7 @@ public sealed class BulletObjectParabola : BulletBase
     private float ResolveArcHeight(float distance)
     {
         float highest = MathF.Max(arcHeight, 0), lowest = MathF.Min(MathF.Max(minimumArcHeight, 0), highest);
-        return lowest + (highest - lowest) * SmoothStep(distance / MathF.Max(fullArcDistance, 0.01f));
+        return lowest + (highest - lowest) * EaseCurves.SmoothStep(distance / MathF.Max(fullArcDistance, 0.01f));
     }
 
     /// <summary>The height at which the top of the arc, half-way, touches the upper edge.</summary>
