@@ -6,7 +6,7 @@ using HammerHatch.Gear;
 namespace HammerHatch.Battle.Units;
 
 /// <summary>The hero, and the hero whom one duels: walks on by himself, holds a weapon, rides, and stays lying where he fell.</summary>
-public sealed class UnitObjectPlayer : UnitBase
+public sealed class UnitObjectPlayer : UnitObject
 {
     public const string ShadowObjectName = "shadow";
 
@@ -17,9 +17,6 @@ public sealed class UnitObjectPlayer : UnitBase
     public bool autoMoveForward = true;
 
     /// <summary>Found on the same object where it is not set.</summary>
-    public UnitAnimationHandler? animationHandler;
-
-    /// <inheritdoc cref="animationHandler"/>
     public MovementVFXHandler? movementVFXHandler;
 
     private SceneObject? shadow;
@@ -30,14 +27,6 @@ public sealed class UnitObjectPlayer : UnitBase
     protected override bool ShouldMoveWithoutTarget => autoMoveForward && BattlefieldFlowControl.AllowsPlayerForwardMovement;
 
     protected override float ForwardDirectionX => !autoMoveForward ? 0 : Camp == UnitCamp.Enemy ? -1 : 1;
-
-    protected override bool UsesAnimationAttackCommitEvent => animationHandler?.HasAttackCommitEvent ?? false;
-
-    protected override bool IsAttackPresentationPlaying => animationHandler?.IsAttackPlaying ?? false;
-
-    protected override float AttackCommitTimeout => animationHandler?.AttackCommitTimeout ?? base.AttackCommitTimeout;
-
-    protected override float DeathPresentationDuration => animationHandler?.DeathPresentationDuration ?? 0;
 
     protected override bool KeepWorldViewAfterDeath => true;
 
@@ -74,14 +63,6 @@ public sealed class UnitObjectPlayer : UnitBase
     public void BindWeaponAnimation(PlayerAnimationSetData? animationData)
     {
         if (animationData != null) FindAnimation()?.ConfigureWeaponAnimation(animationData);
-    }
-
-    /// <summary>Stands on a page instead of fighting.</summary>
-    public void PlayShowcaseIdle()
-    {
-        FindAnimation()?.Init(this);
-        animationHandler?.SetMoving(false);
-        animationHandler?.Refresh(0);
     }
 
     public void PlayShowcaseHappy()
@@ -122,28 +103,21 @@ public sealed class UnitObjectPlayer : UnitBase
         SetBattleFacingDirection(ForwardDirectionX);
     }
 
-    protected override void OnAttack(UnitBase target) => animationHandler?.PlayAttack();
-
-    protected override void OnUnitDamaged(float damage, UnitBase? source)
-    {
-        if (damage > 0 && CurrentHealth > 0 && !HasPendingAttackAnimation && ShouldPlayHurtAnimation) animationHandler?.PlayHurt();
-    }
-
     protected override void OnUnitDied(UnitBase? source)
     {
         movementVFXHandler?.SetMoving(false);
-        animationHandler?.PlayDie();
+        base.OnUnitDied(source);
     }
 
     protected override void OnMoveStateChanged(bool moving)
     {
-        animationHandler?.SetMoving(moving);
+        base.OnMoveStateChanged(moving);
         movementVFXHandler?.SetMoving(moving && !IsMounted);
     }
 
     protected override void OnBattleStunStateChanged(bool stunned)
     {
-        animationHandler?.SetStunned(stunned);
+        base.OnBattleStunStateChanged(stunned);
         movementVFXHandler?.SetMoving(!stunned && !isDead && IsBattleMoving && !IsMounted);
     }
 
@@ -156,8 +130,6 @@ public sealed class UnitObjectPlayer : UnitBase
 
     protected override Vector3 ResolveBulletSpawnPosition(UnitBase? target) =>
         weaponShotPoint is { } point && point.Object.Exists() ? point.Position : base.ResolveBulletSpawnPosition(target);
-
-    private UnitAnimationHandler? FindAnimation() => animationHandler ??= Object.Get<UnitAnimationHandler>();
 
     private void HandleMountStateChanged(UnitBase unit, bool mounted)
     {
