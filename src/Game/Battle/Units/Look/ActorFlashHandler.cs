@@ -68,10 +68,7 @@ public sealed class ActorFlashHandler : Component, ILateUpdate
         originalEffects = new RendererEffect?[renderers.Length];
     }
 
-    public void PlayHitFlash() => Play(new FlashCourse
-    {
-        hold = hitFlashRecoverDuration > 0 ? MathF.Max(0, hitFlashHoldDuration) : 0, fall = MathF.Max(0, hitFlashRecoverDuration),
-    });
+    public void PlayHitFlash() => PlayHitFlash(hitFlashRecoverDuration);
 
     /// <summary>A hit with another time to fade.</summary>
     public void PlayHitFlash(float duration) => Play(new FlashCourse

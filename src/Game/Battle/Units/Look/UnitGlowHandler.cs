@@ -14,8 +14,7 @@ public sealed class UnitGlowHandler : Component
     public void Apply(UnitGlowTier tier, Transform? viewRoot)
     {
         Bind(viewRoot);
-        SetGlow(Rgba.Clear);
-        if (UnitGlowConfig.Current?.ResolveColor(tier) is { } color) SetGlow(color);
+        SetGlow(UnitGlowConfig.Current?.ResolveColor(tier) ?? Rgba.Clear);
     }
 
     protected override void OnDestroy() => SetGlow(Rgba.Clear);
