@@ -112,7 +112,7 @@ public static partial class BattleAssetCollector
 
     private static void CollectPlayer(BattleAssetManifest manifest, BattleGearRuntimeSnapshot? gearSnapshot)
     {
-        if (AllUnit.dictData?.GetValueOrDefault(PlayerUnitName) is not { } player)
+        if (BattleUnitControl.ResolveUnitData(PlayerUnitName) is not { } player)
         {
             manifest.AddError("AllUnit 中缺少 player UnitData");
             manifest.AddPrefab(PlayerUnitName, BattleAssetUsage.Unit, true, "Player fallback prefab");
@@ -133,7 +133,7 @@ public static partial class BattleAssetCollector
             CollectAttack(manifest, player.ResolvedAttackType, player.bulletData, "Player UnitData fallback");
             return;
         }
-        if (AllBattleGear.dictData?.GetValueOrDefault(gearName) is not { gearType: BattleGearType.Weapon } weapon)
+        if (BattleUnitControl.FindWeapon(gearName) is not { } weapon)
         {
             manifest.AddError("玩家武器 BattleGearData 不存在: " + gearName);
             return;

@@ -15,7 +15,7 @@ namespace HammerHatch.Battle.Levels;
 public static class BattleSpawnerControl
 {
     /// <summary>The enemy that comes where nobody says which.</summary>
-    public const string DefaultEnemyPrefabName = "unit_001_common_01_water";
+    public const string DefaultEnemyPrefabName = BattleUnitControl.DefaultCommonUnitName;
 
     private static int enemySerial, spawnSessionVersion;
 
@@ -41,8 +41,7 @@ public static class BattleSpawnerControl
         UnitData? unitData, Vector2 spawnReferenceLocalPosition, WaveSpawnPlacement placement, Vector2 customOffset, CancellationToken cancellation = default) =>
         SpawnAsync(unitData, "", spawnReferenceLocalPosition, placement, customOffset, cancellation);
 
-    public static UnitData? ResolveUnitData(string? prefabName) =>
-        string.IsNullOrEmpty(prefabName) ? null : AllUnit.dictData?.GetValueOrDefault(prefabName);
+    public static UnitData? ResolveUnitData(string? prefabName) => BattleUnitControl.ResolveUnitData(prefabName);
 
     /// <summary>Ends every spawn that still waits, and numbers enemies afresh.</summary>
     public static void Clear()

@@ -158,7 +158,7 @@ public static partial class BattleUnitControl
         foreach ((AttributeType type, float value) in gear.UnitOverrideValues) attributes.Modify(type, value, AttributeModifierOp.Set);
     }
 
-    private static BattleGearData? FindWeapon(string weaponId) =>
+    internal static BattleGearData? FindWeapon(string weaponId) =>
         AllBattleGear.dictData?.GetValueOrDefault(weaponId) is { gearType: BattleGearType.Weapon } weapon ? weapon : null;
 }
 
