@@ -54,7 +54,8 @@ public static class BattlefieldControl
         }
     }
 
-    private static BattlefieldData Data => CurrentData ?? Usual;
+    /// <summary>The present battlefield, or the usual one.</summary>
+    internal static BattlefieldData Data => CurrentData ?? Usual;
 
     public static BattlefieldData? ResolveData(LevelData? levelData) => LevelControl.ResolveThemeData(levelData)?.battlefield;
 

@@ -15,8 +15,6 @@ public static class BattleSpawnPositionResolver
     /// <summary>Places that are tried; the one farthest from other enemies is taken.</summary>
     public const int CandidateCount = 6;
 
-    private static readonly BattlefieldData Usual = new();
-
     public static Vector3 ResolveEnemyPosition(float bodyRadius, WaveSpawnPlacement placement, Vector2? spawnReferenceLocalPosition, Vector2 customOffset)
     {
         Vector2 reference = spawnReferenceLocalPosition ?? ResolvePlayerLocalPosition();
@@ -65,9 +63,9 @@ public static class BattleSpawnPositionResolver
     public static Vector2 ResolveDepthOffsetRange() =>
         BattleConfig.Current?.ResolvedEnemySpawnDepthOffsetRange ?? BattleConfig.DefaultEnemySpawnDepthOffsetRange;
 
-    public static Vector2 ResolveOffstageSpawnOffsetRange() => (BattlefieldControl.CurrentData ?? Usual).ResolvedEnemyOffstageSpawnOffsetRange;
+    public static Vector2 ResolveOffstageSpawnOffsetRange() => BattlefieldControl.Data.ResolvedEnemyOffstageSpawnOffsetRange;
 
-    public static float ResolveEntryTargetOffset() => (BattlefieldControl.CurrentData ?? Usual).ResolvedEnemyEntryTargetOffset;
+    public static float ResolveEntryTargetOffset() => BattlefieldControl.Data.ResolvedEnemyEntryTargetOffset;
 
     /// <summary>Where a walk from outside ends.</summary>
     public static float ResolveOffstageEntryTargetLocalX(Vector2 referencePosition, Vector2 customOffset) =>
