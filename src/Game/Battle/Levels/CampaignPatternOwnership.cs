@@ -18,25 +18,22 @@ public static class CampaignPatternOwnership
         if (string.IsNullOrWhiteSpace(patternName) || !patternName.StartsWith(Prefix, StringComparison.Ordinal)) return false;
         string rest = patternName[Prefix.Length..];
         int end = rest.IndexOf('_', StringComparison.Ordinal);
-        if (end < 1 || !TryReadNumber(rest[..end], out int number)) return false;
+        if (end < 1 || !LevelUtility.TryReadNumber(rest[..end], out int number)) return false;
         templateId = number.ToString(CultureInfo.InvariantCulture);
         return true;
     }
 
     /// <summary>Takes leading zeros away; an id that is no number stays as it is.</summary>
     public static string NormalizeTemplateId(string? templateId) =>
-        TryReadNumber(templateId, out int number) ? number.ToString(CultureInfo.InvariantCulture) : templateId ?? "";
+        LevelUtility.TryReadNumber(templateId, out int number) ? number.ToString(CultureInfo.InvariantCulture) : templateId ?? "";
 
     public static bool IsOwnedByTemplate(string? patternName, string? templateId) =>
         TryGetTemplateId(patternName, out string owner) && owner == NormalizeTemplateId(templateId);
 
     public static string GetPatternAssetName(string? templateId, int oneBasedLevelId)
     {
-        if (!TryReadNumber(templateId, out int number)) throw new ArgumentException("Campaign 模板 ID 必须是正整数。", nameof(templateId));
+        if (!LevelUtility.TryReadNumber(templateId, out int number)) throw new ArgumentException("Campaign 模板 ID 必须是正整数。", nameof(templateId));
         if (oneBasedLevelId is < 1 or > CampaignScheduleData.LevelsPerChapter) throw new ArgumentOutOfRangeException(nameof(oneBasedLevelId));
         return string.Create(CultureInfo.InvariantCulture, $"{Prefix}{number:000}_{oneBasedLevelId:00}");
     }
-
-    private static bool TryReadNumber(string? text, out int number) =>
-        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number) && number > 0;
 }

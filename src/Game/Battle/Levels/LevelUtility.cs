@@ -29,7 +29,8 @@ public static class LevelUtility
         return canonical == levelName || Fail("关卡名必须使用标准补零格式: " + canonical, out error);
     }
 
-    private static bool TryReadNumber(string text, out int number) =>
+    /// <summary>Reads a number from 1, with or without leading zeros.</summary>
+    internal static bool TryReadNumber(string? text, out int number) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number) && number > 0;
 
     private static bool Fail(string reason, out string error)
