@@ -71,7 +71,7 @@ public static partial class BattleEngagementControl
     private static bool TryFindRoomForContact(UnitBase initiator, UnitBase receiver, out Vector2 place)
     {
         Vector2 way = receiver.GroundPosition - initiator.GroundPosition;
-        way = way.LengthSquared() <= 0.0001f ? new Vector2(-ResolveHorizontalSide(initiator), 0) : Vector2.Normalize(way);
+        way = way.LengthSquared() <= UnitBase.SmallestDirection ? new Vector2(-ResolveHorizontalSide(initiator), 0) : Vector2.Normalize(way);
         Vector2 straight = place = Clamp(initiator, receiver.GroundPosition - way * ResolveContactDistance(initiator, receiver));
         if (!IsSlotTaken(initiator, receiver, -1, straight) && !IsInOpponent(initiator, receiver, straight)) return true;
         if (TryFindRoomBeside(initiator, receiver, out place)) return true;

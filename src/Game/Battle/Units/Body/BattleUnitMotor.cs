@@ -10,9 +10,6 @@ namespace HammerHatch.Battle.Units;
 /// </summary>
 public sealed class BattleUnitMotor : Component, IFrameUpdate, ILateUpdate
 {
-    /// <summary>Squared length of the shortest direction that moves.</summary>
-    private const float SmallestMove = 0.0001f;
-
     /// <summary>Squared length of the smallest push that counts.</summary>
     private const float SmallestCorrection = 0.000001f;
 
@@ -31,7 +28,7 @@ public sealed class BattleUnitMotor : Component, IFrameUpdate, ILateUpdate
 
     /// <summary>World units a second along and across the battlefield.</summary>
     public Vector2 CurrentVelocity =>
-        IsMoving && MoveSpeed > 0 && Direction.LengthSquared() > SmallestMove ? Direction * MoveSpeed : Vector2.Zero;
+        IsMoving && MoveSpeed > 0 && Direction.LengthSquared() > UnitBase.SmallestDirection ? Direction * MoveSpeed : Vector2.Zero;
 
     public LateGroup LateGroup => LateGroup.Units;
 

@@ -22,9 +22,6 @@ public partial class UnitBase
 {
     private const float ShortestStun = 0.01f;
 
-    /// <summary>Squared length of the shortest direction that counts as one.</summary>
-    private const float SmallestDirection = 0.0001f;
-
     private struct BattleKnockback
     {
         public Vector3 start, target;

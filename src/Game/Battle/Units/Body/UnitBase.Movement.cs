@@ -6,8 +6,8 @@ namespace HammerHatch.Battle.Units;
 // Its way over the battlefield.
 public partial class UnitBase
 {
-    /// <summary>Shorter directions, squared, mean standing.</summary>
-    private const float SmallestMove = 0.0001f;
+    /// <summary>Squared length of the shortest direction that counts as one; shorter ones mean standing.</summary>
+    internal const float SmallestDirection = 0.0001f;
 
     private Vector2 PreviewDirection => new(ForwardDirectionX < -FloatTolerance ? -1 : 1, 0);
 
@@ -40,7 +40,7 @@ public partial class UnitBase
     {
         if (!motor.Exists()) return;
         if (direction.LengthSquared() > 1) direction = Vector2.Normalize(direction);
-        bool moves = direction.LengthSquared() > SmallestMove;
+        bool moves = direction.LengthSquared() > SmallestDirection;
         if (IsStationary)
         {
             motor.SetAutoMove(Vector2.Zero);

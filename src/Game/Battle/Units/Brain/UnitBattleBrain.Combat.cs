@@ -55,7 +55,7 @@ public partial class UnitBattleBrain
     }
 
     protected void MoveInDirection(Vector2 direction) =>
-        owner.SetBattleMoveDirection(direction.LengthSquared() > 0.0001f ? Vector2.Normalize(direction) : Vector2.Zero);
+        owner.SetBattleMoveDirection(direction.LengthSquared() > UnitBase.SmallestDirection ? Vector2.Normalize(direction) : Vector2.Zero);
 
     /// <summary>Walks to a place and stops exactly there.</summary>
     protected void MoveTowardsPosition(Vector2 destination, float arrivalTolerance, float deltaTime)
