@@ -19,21 +19,16 @@ public sealed class UnitTemplates : IAssetSource
     public Template? Find(string address)
     {
         if (templates.TryGetValue(address, out Template? known)) return known;
-        Func<SceneObject>? build = address == BattleUnitControl.PlayerPrefabName ? HeroTemplate.Build
-            : IsWeapon(address) ? () => WeaponTemplate.Build(address)
-            : IsMount(address) ? () => MountTemplate.Build(address)
-            : IsUnit(address) ? () => UnitTemplate.Build(address)
-            : null;
-        return build == null ? null : templates.GetOrAdd(address, static (name, make) => new Template(name, make), build);
+        return BuilderOf(address) is { } build ? templates.GetOrAdd(address, static (name, make) => new Template(name, make), build) : null;
     }
 
-    public bool Has(string address, Type kind) =>
-        kind.IsAssignableFrom(typeof(Template)) && (address == BattleUnitControl.PlayerPrefabName || IsWeapon(address) || IsMount(address) || IsUnit(address));
+    public bool Has(string address, Type kind) => kind.IsAssignableFrom(typeof(Template)) && BuilderOf(address) != null;
 
     /// <summary>Reads the drawing on a worker, so that building a copy later takes no time. Mounts come at once: nobody waits for them.</summary>
     public Task<object?> LoadAsync(string address, Type kind)
     {
-        if (Find(address) is not { } template || IsMount(address)) return Task.FromResult<object?>(Find(address));
+        Template? template = Find(address);
+        if (template == null || IsMount(address)) return Task.FromResult<object?>(template);
         return Worker.Run<object?>(() =>
         {
             if (IsWeapon(address)) GamePuppets.Library.Art.Find(address);
@@ -49,6 +44,12 @@ public sealed class UnitTemplates : IAssetSource
         if (library.Resolve(address) != null) return address;
         return Figure.Find(library.Art, address)?.File;
     }
+
+    private static Func<SceneObject>? BuilderOf(string address) => address == BattleUnitControl.PlayerPrefabName ? HeroTemplate.Build
+        : IsWeapon(address) ? () => WeaponTemplate.Build(address)
+        : IsMount(address) ? () => MountTemplate.Build(address)
+        : IsUnit(address) ? () => UnitTemplate.Build(address)
+        : null;
 
     private static bool IsWeapon(string address) =>
         address.StartsWith("battle_gear_weapon_", StringComparison.Ordinal) && GamePuppets.Library.Art.Has("weapon/" + address);
