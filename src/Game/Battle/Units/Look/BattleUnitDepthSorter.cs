@@ -53,7 +53,13 @@ public sealed class BattleUnitDepthSorter : Component, ILateUpdate
     public static int ResolveSortingOrder(Transform root, int baseSortingOrder)
     {
         Vector3 place = root.Position;
-        float height = BattleSceneContext.UnitRoot is { } space ? space.ToLocal(new Vector2(place.X, place.Y)).Y : place.Y;
+        return ResolveSortingOrder(new Vector2(place.X, place.Y), baseSortingOrder);
+    }
+
+    /// <inheritdoc cref="ResolveSortingOrder(Transform, int)"/>
+    public static int ResolveSortingOrder(Vector2 place, int baseSortingOrder)
+    {
+        float height = BattleSceneContext.UnitRoot?.ToLocal(place).Y ?? place.Y;
         return baseSortingOrder - (int)MathF.Round(height * BattlefieldControl.SortingOrderPerUnit, MidpointRounding.ToEven);
     }
 

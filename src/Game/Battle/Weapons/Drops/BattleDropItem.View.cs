@@ -1,7 +1,6 @@
 using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Flow;
+using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
@@ -169,7 +168,6 @@ public sealed partial class BattleDropItem
     private void RefreshSortingOrder()
     {
         if (isUsingPickupVFXSorting || sortingGroup == null) return;
-        float height = BattleSceneContext.UnitRoot is { } space ? space.ToLocal(new Vector2(Transform.Position.X, sortingWorldY)).Y : sortingWorldY;
-        sortingGroup.SortingOrder = sortingOrderOffset - (int)MathF.Round(height * BattlefieldControl.SortingOrderPerUnit, MidpointRounding.ToEven);
+        sortingGroup.SortingOrder = BattleUnitDepthSorter.ResolveSortingOrder(new Vector2(Transform.Position.X, sortingWorldY), sortingOrderOffset);
     }
 }
