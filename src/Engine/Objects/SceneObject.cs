@@ -201,6 +201,13 @@ public sealed class SceneObject
         Vanish();
     }
 
+    /// <summary>Gives the object and everything below it a layer.</summary>
+    public void SetLayerOfAll(int layer)
+    {
+        Layer = layer;
+        foreach (SceneObject child in children) child.SetLayerOfAll(layer);
+    }
+
     /// <summary>Switches every child off and destroys it, the last one first.</summary>
     public void ClearChildren()
     {

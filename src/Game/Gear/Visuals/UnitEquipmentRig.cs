@@ -41,7 +41,7 @@ public sealed class UnitEquipmentRig : Component
         SceneObject instance = weaponInstance = weaponPrefab.Instantiate(weaponSocket.Object);
         instance.Name = weaponPrefab.Address;
         BattleUnitVisualLayout.ResetLocalTransform(instance.Transform);
-        SetLayer(instance, weaponSocket.Object.Layer);
+        instance.SetLayerOfAll(weaponSocket.Object.Layer);
         if (instance.Get<BattleWeaponView>() is { AlignmentRoot: not null } view)
         {
             view.ApplyHandSorting(weaponData);
@@ -112,10 +112,4 @@ public sealed class UnitEquipmentRig : Component
     }
 
     public Transform? ResolveMountForegroundRoot() => mountForegroundRoot ?? weaponSocket?.Object.Parent?.Transform;
-
-    private static void SetLayer(SceneObject thing, int layer)
-    {
-        thing.Layer = layer;
-        foreach (SceneObject child in thing.Children) SetLayer(child, layer);
-    }
 }

@@ -112,11 +112,7 @@ public sealed class UIShowcaseSystem : Singleton<UIShowcaseSystem>
         idleRigQueue.Enqueue(rig);
     }
 
-    public static void SetLayerRecursively(SceneObject node, int layer)
-    {
-        node.Layer = layer;
-        foreach (SceneObject child in node.Children) SetLayerRecursively(child, layer);
-    }
+    public static void SetLayerRecursively(SceneObject node, int layer) => node.SetLayerOfAll(layer);
 
     private bool AcquireRig([NotNullWhen(true)] out ShowcaseRig? rig)
     {

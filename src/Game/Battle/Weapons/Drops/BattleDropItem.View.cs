@@ -65,14 +65,8 @@ public sealed partial class BattleDropItem
         }
         defaultLocalScale = MathF.Max(0.01f, worldScale);
         SetScale(1);
-        SetDefaultLayer(Object);
+        Object.SetLayerOfAll(0);
         ApplyWorldSorting();
-    }
-
-    private static void SetDefaultLayer(SceneObject node)
-    {
-        node.Layer = 0;
-        foreach (SceneObject child in node.Children) SetDefaultLayer(child);
     }
 
     private void ShowReward(BattleDropReward? reward)
