@@ -30,13 +30,18 @@ internal sealed class ParticleCloud
         random = (uint)seed * 2654435761 + 1;
     }
 
-    public int Count { get; private set; }
+    private int Count { get; set; }
 
     /// <summary>New ones still come.</summary>
-    public bool IsEmitting { get; private set; }
+    private bool IsEmitting { get; set; }
 
+    /// <inheritdoc cref="IParticles.IsPlaying"/>
+    public bool IsPlaying => IsEmitting || Count > 0;
+
+    /// <inheritdoc cref="IParticles.Play"/>
     public void Begin()
     {
+        if (IsEmitting) return;
         IsEmitting = particles.Length > 0;
         time = owed = 0;
         made = 0;

@@ -75,12 +75,9 @@ public sealed class ParticleSystem : WorldRenderer, IParticles, IAnimated, ITint
 
     public bool Unscaled { get; set; }
 
-    public bool IsPlaying => cloud.IsEmitting || cloud.Count > 0;
+    public bool IsPlaying => cloud.IsPlaying;
 
-    public void Play()
-    {
-        if (!cloud.IsEmitting) cloud.Begin();
-    }
+    public void Play() => cloud.Begin();
 
     public void Stop() => cloud.End();
 
@@ -129,12 +126,9 @@ public sealed class ParticleView : Graphic, IParticles, IAnimated
     /// <summary>The user interface goes on in a pause.</summary>
     public bool Unscaled { get; set; } = true;
 
-    public bool IsPlaying => cloud.IsEmitting || cloud.Count > 0;
+    public bool IsPlaying => cloud.IsPlaying;
 
-    public void Play()
-    {
-        if (!cloud.IsEmitting) cloud.Begin();
-    }
+    public void Play() => cloud.Begin();
 
     public void Stop() => cloud.End();
 
