@@ -63,10 +63,8 @@ public sealed class CampaignIsWhole : IContentCheck
         }
         foreach (WaveData wave in waves)
         {
-            (UnitData? Unit, int Count)[] groups =
-                [.. wave.preSpawnEnemies.Select(group => (group.unitData, group.count)), .. wave.reinforcements.Select(group => (group.unitData, group.count))];
-            if (groups.Sum(group => group.Count) > MostInWave) problems.Add(pattern.Problem("has a wave of more than " + MostInWave.ToString(CultureInfo.InvariantCulture)));
-            foreach ((UnitData? unit, _) in groups)
+            if (wave.Groups.Sum(group => group.Count) > MostInWave) problems.Add(pattern.Problem("has a wave of more than " + MostInWave.ToString(CultureInfo.InvariantCulture)));
+            foreach ((UnitData? unit, _) in wave.Groups)
                 if (unit is not { CanBeUsedAsEnemy: true }) problems.Add(pattern.Problem($"sends '{unit?.Name}', who is no enemy"));
         }
     }

@@ -66,8 +66,7 @@ internal static class StagesSim
                 foreach (WaveData wave in encounter.waves)
                 {
                     int size = 0;
-                    foreach ((UnitData? unit, int count) in wave.preSpawnEnemies.Select(group => (group.unitData, group.count))
-                        .Concat(wave.reinforcements.Select(group => (group.unitData, group.count))))
+                    foreach ((UnitData? unit, int count) in wave.Groups)
                     {
                         if (!unit!.CanBeUsedAsEnemy || AllUnit.dictData!.GetValueOrDefault(unit.unitName) != unit) Fault($"{chapter}-{level}: '{unit.Name}' is no enemy");
                         kinds.Add(unit);

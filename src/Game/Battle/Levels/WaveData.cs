@@ -30,6 +30,18 @@ public sealed class WaveData
 
     /// <summary>Who comes while it runs.</summary>
     public List<WaveReinforcementData> reinforcements = [];
+
+    /// <summary>Who comes, and how many of them, in the order in which a battle numbers its enemies.</summary>
+    public IEnumerable<(UnitData? Unit, int Count)> Groups
+    {
+        get
+        {
+            foreach (WavePreSpawnEnemyData? group in preSpawnEnemies ?? [])
+                if (group != null) yield return (group.unitData, group.count);
+            foreach (WaveReinforcementData? group in reinforcements ?? [])
+                if (group != null) yield return (group.unitData, group.count);
+        }
+    }
 }
 
 /// <summary>Enemies of one kind that stand there from the start.</summary>

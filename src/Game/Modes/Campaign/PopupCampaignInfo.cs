@@ -70,7 +70,7 @@ public sealed class PopupCampaignInfo : PopupBase
         }
         List<UnitData> units = [];
         foreach (WaveData wave in encounter.waves)
-            foreach (UnitData? unit in wave.preSpawnEnemies.Select(group => group.unitData).Concat(wave.reinforcements.Select(group => group.unitData)))
+            foreach ((UnitData? unit, _) in wave.Groups)
                 if (unit != null && !units.Contains(unit)) units.Add(unit);
 
         SceneObject? row = null;

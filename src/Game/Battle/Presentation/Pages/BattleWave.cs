@@ -93,11 +93,8 @@ public sealed class BattleWave : Component
     private static void MarkBoss(BattleWaveProgressNode[] nodes)
     {
         List<WaveData>? waves = ResolveEncounter()?.waves;
-        for (int i = 0; i < nodes.Length; i++) nodes[i].SetBoss(i < waves?.Count && HasBoss(waves[i]));
+        for (int i = 0; i < nodes.Length; i++) nodes[i].SetBoss(i < waves?.Count && waves[i].Groups.Any(static group => group.Unit?.enemyRank == EnemyRank.Boss));
     }
-
-    private static bool HasBoss(WaveData wave) =>
-        wave.preSpawnEnemies.Any(static entry => entry.unitData?.enemyRank == EnemyRank.Boss) || wave.reinforcements.Any(static entry => entry.unitData?.enemyRank == EnemyRank.Boss);
 
     /// <summary>That of the level that the title names: a player who was looking at another one still has its world behind him.</summary>
     private static ResolvedEncounterData? ResolveEncounter()

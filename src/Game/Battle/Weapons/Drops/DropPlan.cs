@@ -17,12 +17,8 @@ public static class DropPlan
     public static IEnumerable<EnemyRank> RanksOf(ResolvedEncounterData? encounter)
     {
         foreach (WaveData? wave in encounter?.waves ?? [])
-        {
-            foreach (WavePreSpawnEnemyData? entry in wave?.preSpawnEnemies ?? [])
-                for (int i = 0; i < entry?.count; i++) yield return entry.unitData?.enemyRank ?? EnemyRank.Normal;
-            foreach (WaveReinforcementData? entry in wave?.reinforcements ?? [])
-                for (int i = 0; i < entry?.count; i++) yield return entry.unitData?.enemyRank ?? EnemyRank.Normal;
-        }
+            foreach ((UnitData? unit, int count) in wave?.Groups ?? [])
+                for (int i = 0; i < count; i++) yield return unit?.enemyRank ?? EnemyRank.Normal;
     }
 
     /// <summary>Know-how, biscuits and hammers by the number of the enemy that leaves them, thinned out by the day's fatigue.</summary>
