@@ -10,10 +10,6 @@ namespace HammerHatch.Battle.Field;
 // battle ended meanwhile: the phase then stays, and whoever plans next replaces it.
 public static partial class BattlefieldFlowControl
 {
-    private const float UsualReacquireDuration = 1.2f;
-    private const float UsualFollowSmoothTime = 0.45f;
-    private static readonly Vector2 UsualActiveDeadZone = new(-2.6f, 0.8f);
-
     /// <summary>Walks the hero to a battlefield and makes it the active one.</summary>
     /// <param name="isBattleActive">Whether the battle still runs; null for always.</param>
     public static async Task<bool> EnterNextBattlefieldAsync(int index, Func<bool>? isBattleActive, CancellationToken cancellation)
@@ -74,13 +70,13 @@ public static partial class BattlefieldFlowControl
         camera.StopFollow();
         activeBattlefieldCenterWorldX = player.GroundPosition.X;
         phase = BattlefieldPhase.Active;
-        camera.FollowHorizontallyWithinWorldDeadZone(root, CameraConfig.Current?.ResolvedActiveCameraDeadZoneWorldRange ?? UsualActiveDeadZone,
-            CameraConfig.Current?.ResolvedActiveCameraFollowSmoothTime ?? UsualFollowSmoothTime);
+        camera.FollowHorizontallyWithinWorldDeadZone(root, CameraConfig.Current?.ResolvedActiveCameraDeadZoneWorldRange ?? CameraConfig.DefaultActiveCameraDeadZoneWorldRange,
+            CameraConfig.Current?.ResolvedActiveCameraFollowSmoothTime ?? CameraConfig.DefaultActiveCameraFollowSmoothTime);
         return true;
     }
 
     private static void FollowOnTheWay(UnitBase player, CameraControl camera) => camera.FollowSmoothly(player.RootTransform,
-        new Vector3(CameraLeadX, 0, 0), CameraConfig.Current?.ResolvedBattlefieldCameraReacquireDuration ?? UsualReacquireDuration);
+        new Vector3(CameraLeadX, 0, 0), CameraConfig.Current?.ResolvedBattlefieldCameraReacquireDuration ?? CameraConfig.DefaultBattlefieldCameraReacquireDuration);
 
     private static bool IsActive(Func<bool>? isBattleActive, CancellationToken cancellation) =>
         !cancellation.IsCancellationRequested && (isBattleActive?.Invoke() ?? true);

@@ -24,8 +24,6 @@ public enum BattlefieldPhase
 /// </summary>
 public static partial class BattlefieldFlowControl
 {
-    private const float UsualCameraLeadX = 2.4f;
-
     private static BattlefieldPhase phase;
 
     /// <summary>The planned or active battlefield: the number of its wave; -1 for none.</summary>
@@ -50,7 +48,7 @@ public static partial class BattlefieldFlowControl
     public static bool HasCompletedFinalExit => phase == BattlefieldPhase.Completed;
 
     /// <summary>How far the camera looks ahead of the marching hero.</summary>
-    public static float CameraLeadX => CameraConfig.Current?.ResolvedBattlefieldCameraLeadX ?? UsualCameraLeadX;
+    public static float CameraLeadX => CameraConfig.Current?.ResolvedBattlefieldCameraLeadX ?? CameraConfig.DefaultBattlefieldCameraLeadX;
 
     /// <summary>Where the active battlefield lies; false while none is active.</summary>
     public static bool TryGetActiveBattlefieldCenterWorldX(out float centerWorldX)

@@ -15,11 +15,10 @@ public sealed partial class BattleSystem
 {
     /// <summary>Under this name the mode of a battle asks the camera for its zoom.</summary>
     private const string BattleModeCameraOwner = "battle_mode";
-    private const float UsualPreviewOffsetX = 0.65f, UsualTransitionSeconds = 0.65f;
 
-    private static float LobbyPlayerCameraOffsetX => CameraConfig.Current?.ResolvedPreviewOffsetX ?? UsualPreviewOffsetX;
+    private static float LobbyPlayerCameraOffsetX => CameraConfig.Current?.ResolvedPreviewOffsetX ?? CameraConfig.DefaultPreviewOffsetX;
 
-    private static float BattleStartCameraTransitionSeconds => CameraConfig.Current?.ResolvedBattleTransitionSeconds ?? UsualTransitionSeconds;
+    private static float BattleStartCameraTransitionSeconds => CameraConfig.Current?.ResolvedBattleTransitionSeconds ?? CameraConfig.DefaultBattleTransitionSeconds;
 
     /// <summary>Whether the world stands for a level with all that the player has on now.</summary>
     public bool IsWorldPreparedFor(LevelData? levelData) =>
