@@ -11,6 +11,12 @@ public enum BattleEntrySource
     Arena = 5,
 }
 
+public static class BattleEntrySources
+{
+    /// <summary>Whether the hero fights another player's instead of waves of enemies.</summary>
+    public static bool IsDuel(this BattleEntrySource source) => source is BattleEntrySource.Plunder or BattleEntrySource.Arena;
+}
+
 /// <summary>Where the player goes after a battle.</summary>
 public enum BattleReturnDestination
 {

@@ -24,12 +24,12 @@ public static class BattleEndSettlementService
             returnDestination = context?.returnDestination ?? BattleReturnDestination.Lobby,
             isSettlementSaved = false,
         };
-        if (context?.source is BattleEntrySource.Plunder or BattleEntrySource.Arena) args.settlementSource = context.source;
+        if (context?.source.IsDuel() == true) args.settlementSource = context.source;
         if (context != null && IsSettled(context)) await SettleAsync(context, level, result, args);
         if (canOpenEndPage?.Invoke() == false) return;
 
         args.useConfirmAction = context?.source == BattleEntrySource.Plunder;
-        if (args.settlementSource is BattleEntrySource.Dungeon or BattleEntrySource.Plunder or BattleEntrySource.Arena)
+        if (args.settlementSource == BattleEntrySource.Dungeon || args.settlementSource.IsDuel())
             args.targetLevel = CampaignSystem.GetCurrentCampaignLevelData();
         if (EndSystem.TryGetInstance(out EndSystem? end)) await end.OnOpen(args, canOpenEndPage);
         else if (BattleSystem.TryGetInstance(out _)) throw new InvalidOperationException("EndSystem 未初始化，无法打开战斗结算页");
@@ -37,7 +37,7 @@ public static class BattleEndSettlementService
 
     /// <summary>Duels are settled for their rewards alone; everything else must also bring its mode forward.</summary>
     private static bool IsSettled(BattleRunContext context) =>
-        context.options.grantRewards && (context.options.advanceProgress || context.source is BattleEntrySource.Plunder or BattleEntrySource.Arena);
+        context.options.grantRewards && (context.options.advanceProgress || context.source.IsDuel());
 
     private static async Task SettleAsync(BattleRunContext context, LevelData? level, BattleEndResultType result, EndArgs args)
     {

@@ -66,7 +66,7 @@ public sealed partial class BattleSystem
             BattleLaunchRequest request = BattleEntryService.Consume(level);
             BattleData.ApplyEncounterProgression(request.encounterProgression);
             if (!BattleData.TryReservePreparedBattleSession(request, out sessionId)) return "无法预留战斗 Session";
-            bool isDuel = IsDuel(request.source);
+            bool isDuel = request.source.IsDuel();
             string? fault = isDuel ? await PrepareDuelAsync(request.plunderMatch) : await PrepareWavesAsync();
             if (fault != null || !IsActive) return fault;
 
@@ -121,7 +121,7 @@ public sealed partial class BattleSystem
             BattlePetControl.EndPreview();
             // Pets of a world that was built for this battle still stand as in the lobby.
             BattlePetControl.RestoreCombatFormation();
-            bool isDuel = IsDuel(context.source);
+            bool isDuel = context.source.IsDuel();
             if (!isDuel) player.OnDied += HandlePlayerDeath;
 
             system.OnChangeBattleState(BattleStates.FightStart);
@@ -153,7 +153,5 @@ public sealed partial class BattleSystem
             isCoverReleased = true;
             await CloseEntryCoverSafelyAsync(coverType);
         }
-
-        private static bool IsDuel(BattleEntrySource source) => source is BattleEntrySource.Plunder or BattleEntrySource.Arena;
     }
 }

@@ -70,8 +70,8 @@ public sealed partial class BattleSystem
 
     /// <summary>The duel that waits to be fought on a level, or null.</summary>
     private static BattlePlunderMatchSnapshot? ResolvePendingPlunderMatch(LevelData? levelData) =>
-        BattleEntryService.CurrentRequest is { source: BattleEntrySource.Plunder or BattleEntrySource.Arena, plunderMatch: { IsValid: true } match, levelData: { } wanted }
-        && wanted.levelName == levelData?.levelName ? match : null;
+        BattleEntryService.CurrentRequest is { plunderMatch: { IsValid: true } match, levelData: { } wanted } request
+        && request.source.IsDuel() && wanted.levelName == levelData?.levelName ? match : null;
 
     /// <summary>Shows the battlefield as large as the mode wants it.</summary>
     private static void ApplyBattleModeCamera(BattleLaunchRequest? request, float seconds)

@@ -41,7 +41,7 @@ public sealed class UIModeBattleFight : UIBase, IFrameUpdate
         battleWave ??= Object.Find<BattleWave>();
         battleSpell ??= Object.Find<BattleSpellView>();
         BattleLaunchRequest? request = BattleEntryService.CurrentRequest;
-        bool isDuel = request?.source is BattleEntrySource.Plunder or BattleEntrySource.Arena;
+        bool isDuel = request?.source.IsDuel() == true;
         if (duelists != null) duelists.Object.Active = isDuel;
         if (battleToken != null) battleToken.Object.Active = !isDuel;
         if (battleWave != null) battleWave.Object.Active = !isDuel;
