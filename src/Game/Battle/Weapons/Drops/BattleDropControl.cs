@@ -7,6 +7,7 @@ using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Growth;
 
 namespace HammerHatch.Battle.Weapons;
 
@@ -28,7 +29,6 @@ public sealed class BattleDropPickedUpArgs : Core.EventArgs
 /// </summary>
 public static class BattleDropControl
 {
-    private const string Experience = "item_generic_xp", PetFood = "item_mat_pet_food";
     private const int NormalPetFoodPresentationCount = 2, ElitePetFoodPresentationCount = 4, BossPetFoodPresentationCount = 8;
 
     private static readonly Vector2[] SpreadDirections =
@@ -116,8 +116,8 @@ public static class BattleDropControl
     {
         null => 0,
         { IsGear: true } => 1,
-        { RewardId: Experience } => 0,
-        { RewardId: PetFood } => enemyRank switch
+        { RewardId: GrowSystem.ExperienceItemName } => 0,
+        { RewardId: ItemConstant.MAT_PET_FOOD } => enemyRank switch
         {
             EnemyRank.Elite => ElitePetFoodPresentationCount,
             EnemyRank.Boss => BossPetFoodPresentationCount,

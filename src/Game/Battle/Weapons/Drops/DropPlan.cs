@@ -4,6 +4,7 @@ using HammerHatch.Battle.Levels;
 using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Economy;
+using HammerHatch.Growth;
 using HammerHatch.Modes;
 
 namespace HammerHatch.Battle.Weapons;
@@ -11,8 +12,6 @@ namespace HammerHatch.Battle.Weapons;
 /// <summary>Decides what the enemies of a battle leave. The same battle always gives the same plan.</summary>
 public static class DropPlan
 {
-    private const string Experience = "item_generic_xp", PetFood = "item_mat_pet_food", Hammer = "item_currency_hammer";
-
     /// <summary>The ranks of all enemies in the order in which the waves number them.</summary>
     public static IEnumerable<EnemyRank> RanksOf(ResolvedEncounterData? encounter)
     {
@@ -25,8 +24,8 @@ public static class DropPlan
     public static List<(int SpawnIndex, BattleDropReward Reward)> Create(EnemyRank[] enemies, BattleRunContext? context, string sessionId, LevelData level)
     {
         List<(int, BattleDropReward)> plan = [];
-        for (int i = 0; i < enemies.Length; i++) Add(plan, i, Experience, CampaignDropRule.GetCharacterExperience(enemies[i]));
-        for (int i = 0; i < enemies.Length; i++) Add(plan, i, PetFood, CampaignDropRule.GetPetFood(enemies[i]));
+        for (int i = 0; i < enemies.Length; i++) Add(plan, i, GrowSystem.ExperienceItemName, CampaignDropRule.GetCharacterExperience(enemies[i]));
+        for (int i = 0; i < enemies.Length; i++) Add(plan, i, ItemConstant.MAT_PET_FOOD, CampaignDropRule.GetPetFood(enemies[i]));
         if (context?.isFirstRecordedBattle != true) AddHammers(plan, enemies, context, sessionId, level);
         return context?.campaignFatigue is { state: not CampaignFatigueState.Normal } fatigue ? Thin(plan, fatigue.state, sessionId) : plan;
     }
@@ -43,7 +42,7 @@ public static class DropPlan
             {
                 if ((enemies[i] != EnemyRank.Normal) != isStrongPass) continue;
                 int amount = Math.Min(CampaignHammerDropService.RollAmount(enemies[i], random), quota - total);
-                Add(plan, i, Hammer, amount);
+                Add(plan, i, ItemConstant.CURRENCY_HAMMER, amount);
                 total += Math.Max(0, amount);
             }
         }
@@ -65,7 +64,7 @@ public static class DropPlan
         return plan.FindAll(entry =>
         {
             if (entry.Reward.IsGear) return keptGear.Contains(entry.Reward);
-            if (entry.Reward.RewardId == Hammer) return true;
+            if (entry.Reward.RewardId == ItemConstant.CURRENCY_HAMMER) return true;
             entry.Reward.itemReward!.num = CampaignFatigueRules.ScaleOrdinaryItemCount(entry.Reward.itemReward.num, state);
             return entry.Reward.itemReward.num > 0;
         });
