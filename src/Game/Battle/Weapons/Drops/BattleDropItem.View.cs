@@ -14,7 +14,7 @@ namespace HammerHatch.Battle.Weapons;
 /// <summary>This part: what it looks like, and what it lies behind.</summary>
 public sealed partial class BattleDropItem
 {
-    private const string WorldSortingLayerName = "BattleUnit", VFXSortingLayerName = "VFX";
+    private const string WorldSortingLayerName = BattleUnitDepthSorter.UnitSortingLayerName, VFXSortingLayerName = "VFX";
 
     /// <summary>How flat the shadow lies on the ground.</summary>
     private const float ShadowFlatness = 0.3f;
@@ -24,7 +24,7 @@ public sealed partial class BattleDropItem
     private SortingGroup? sortingGroup;
     private Vector2 defaultRenderLocalScale = Vector2.One;
     private Rgba defaultColor = Rgba.White;
-    private bool isPrepared, isUsingPickupVFXSorting, shouldShowRarityFX, isRarityFXVisible;
+    private bool isUsingPickupVFXSorting, shouldShowRarityFX, isRarityFXVisible;
 
     /// <summary>Height of the point over which it bounces; it decides what it lies behind.</summary>
     private float sortingWorldY;
@@ -50,19 +50,15 @@ public sealed partial class BattleDropItem
     public int pickupVFXSortingOrder { get; init; } = 1;
 
     /// <summary>Finds its parts and puts it into the world of the units.</summary>
-    public void PrepareWorldRendering()
+    private void PrepareWorldRendering()
     {
         sortingGroup = Object.GetOrAdd<SortingGroup>();
         spriteIcon ??= Object.FindObject("render")?.Get<SpriteRenderer>() ?? Object.Find<SpriteRenderer>();
         if (spriteIcon == null) GLog.LogError("=== BattleDropItem: 缺少图标 SpriteRenderer prefab=" + Object.Name + " ===");
         renderRoot ??= spriteIcon?.Object;
         fxHandler ??= Object.Find<BattleDropItemFXHandler>();
-        if (!isPrepared)
-        {
-            isPrepared = true;
-            defaultColor = spriteIcon?.Color ?? Rgba.White;
-            defaultRenderLocalScale = renderRoot?.Transform.LocalScale ?? Vector2.One;
-        }
+        defaultColor = spriteIcon?.Color ?? Rgba.White;
+        defaultRenderLocalScale = renderRoot?.Transform.LocalScale ?? Vector2.One;
         defaultLocalScale = MathF.Max(0.01f, worldScale);
         SetScale(1);
         Object.SetLayerOfAll(0);

@@ -52,7 +52,6 @@ public sealed class BattleDropWorldControl : Component
             made.Destroy();
             return null;
         }
-        item.PrepareWorldRendering();
         layer.activeItems.Add(item);
         return item;
     }
