@@ -10,7 +10,6 @@ namespace HammerHatch.Battle.Presentation;
 public sealed class BattleSpellView : Component
 {
     private readonly List<BattleSpellViewSlot> slots = [];
-    private bool isRegistered;
 
     /// <summary>Parent of the slots; its own object unless it is set.</summary>
     public SceneObject? container { get; init; }
@@ -25,16 +24,12 @@ public sealed class BattleSpellView : Component
 
     public void Register()
     {
-        if (isRegistered) return;
-        isRegistered = true;
         EventManager.StartListening<BattleSpellLoadoutArgs>(EventNameBattleSpell.EVENT_BATTLE_SPELL_LOADOUT_CHANGED, OnLoadoutChanged);
         EventManager.StartListening<BattleSpellTriggerStartedArgs>(EventNameBattleSpell.EVENT_BATTLE_SPELL_TRIGGER_STARTED, OnTriggerStarted);
     }
 
     public void Unregister()
     {
-        if (!isRegistered) return;
-        isRegistered = false;
         EventManager.StopListening<BattleSpellLoadoutArgs>(EventNameBattleSpell.EVENT_BATTLE_SPELL_LOADOUT_CHANGED, OnLoadoutChanged);
         EventManager.StopListening<BattleSpellTriggerStartedArgs>(EventNameBattleSpell.EVENT_BATTLE_SPELL_TRIGGER_STARTED, OnTriggerStarted);
     }

@@ -12,7 +12,6 @@ public sealed class BattleToken : Component
 {
     private const string KillAction = "action_battle_unit_kill";
 
-    private bool isRegistered;
     private int count;
 
     public required Label textToken { get; init; }
@@ -26,19 +25,9 @@ public sealed class BattleToken : Component
         textChange.Object.Active = false;
     }
 
-    public void Register()
-    {
-        if (isRegistered) return;
-        isRegistered = true;
-        EventManager.StartListening<BattleActionArgs>(EventNameBattleAction.EVENT_ON_BATTLE_ACTION, OnBattleAction);
-    }
+    public void Register() => EventManager.StartListening<BattleActionArgs>(EventNameBattleAction.EVENT_ON_BATTLE_ACTION, OnBattleAction);
 
-    public void Unregister()
-    {
-        if (!isRegistered) return;
-        isRegistered = false;
-        EventManager.StopListening<BattleActionArgs>(EventNameBattleAction.EVENT_ON_BATTLE_ACTION, OnBattleAction);
-    }
+    public void Unregister() => EventManager.StopListening<BattleActionArgs>(EventNameBattleAction.EVENT_ON_BATTLE_ACTION, OnBattleAction);
 
     protected override void OnDisable() => Unregister();
 

@@ -13,7 +13,6 @@ namespace HammerHatch.Battle.Presentation;
 /// <summary>Which level is fought, and how many of its waves are over.</summary>
 public sealed class BattleWave : Component
 {
-    private bool hasRegisteredEvents;
     private float displayedProgress, targetProgress;
     private Routine? progressAnimation;
 
@@ -35,17 +34,10 @@ public sealed class BattleWave : Component
         ApplyState(BattleWaveControl.CurrentState, isAnimated: false);
     }
 
-    public void Register()
-    {
-        if (hasRegisteredEvents) return;
-        hasRegisteredEvents = true;
-        EventManager.StartListening<BattleWaveArgs>(EventNameBattle.EVENT_BATTLE_WAVE_CHANGED, OnWaveChanged);
-    }
+    public void Register() => EventManager.StartListening<BattleWaveArgs>(EventNameBattle.EVENT_BATTLE_WAVE_CHANGED, OnWaveChanged);
 
     public void Unregister()
     {
-        if (!hasRegisteredEvents) return;
-        hasRegisteredEvents = false;
         EventManager.StopListening<BattleWaveArgs>(EventNameBattle.EVENT_BATTLE_WAVE_CHANGED, OnWaveChanged);
         StopAnimation();
     }

@@ -19,8 +19,6 @@ public sealed class UIModeBattleFight : UIBase, IFrameUpdate
     /// <summary>The level that must be won before battles can run faster.</summary>
     private const int BattleSpeedUnlockChapterId = 1, BattleSpeedUnlockLevelId = 7;
 
-    private bool hasRegisteredEvents;
-
     public BattleToken? battleToken { get; set; }
 
     public BattleWave? battleWave { get; set; }
@@ -80,26 +78,18 @@ public sealed class UIModeBattleFight : UIBase, IFrameUpdate
         if (BattleSystem.TryGetInstance(out BattleSystem? battle)) battle.OnPause();
     }
 
-    protected override void OnCreate() => StartListening();
-
-    protected override void OnEnable() => StartListening();
+    protected override void OnEnable()
+    {
+        EventManager.StartListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_FIGHT_INIT_UI, OnInit);
+        EventManager.StartListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_ON_FIGHT_UI, OnFight);
+    }
 
     protected override void OnDisable()
     {
         battleToken?.Unregister();
         battleWave?.Unregister();
         battleSpell?.Unregister();
-        if (!hasRegisteredEvents) return;
-        hasRegisteredEvents = false;
         EventManager.StopListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_FIGHT_INIT_UI, OnInit);
         EventManager.StopListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_ON_FIGHT_UI, OnFight);
-    }
-
-    private void StartListening()
-    {
-        if (hasRegisteredEvents) return;
-        hasRegisteredEvents = true;
-        EventManager.StartListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_FIGHT_INIT_UI, OnInit);
-        EventManager.StartListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_ON_FIGHT_UI, OnFight);
     }
 }
