@@ -69,7 +69,7 @@ public sealed class EndStage : Component
         hammerRow.Place(0, isSmall ? SmallHammerRow : HammerRow, 1032, 80);
         rewardRow.Place(50, hasExperience ? 198 : 142, 932, 190);
 
-        Drop(ribbons, 420, 0.45f, Ease.OutBack);
+        Drop(ribbons, 420, 0.45f);
         panel.LocalScale = new Vector2(0.9f);
         _ = panel.TweenScale(1, 0.25f).WithEase(Ease.OutBack).Unscaled();
     }
@@ -93,23 +93,23 @@ public sealed class EndStage : Component
         if (twice.Active) claim.Rect.Place(548, 1640, 508, 160);
         else claim.Rect.Place(230, 1640, 620, 160);
         foreach (SceneObject button in (SceneObject[])[claim, twice, confirm])
-            if (button.Active) Drop(button.Rect, -300, 0.3f, Ease.OutBack);
+            if (button.Active) Drop(button.Rect, -300, 0.3f);
     }
 
     /// <summary>Lets something come to its place from so many pixels above.</summary>
-    private static void Drop(RectTransform rect, float from, float seconds, Ease ease)
+    private static void Drop(RectTransform rect, float from, float seconds)
     {
         Tween.KillAll(rect, complete: true);
         float place = rect.AnchoredPosition.Y;
         rect.AnchoredPosition += new Vector2(0, from);
-        _ = rect.TweenAnchoredY(place, seconds).WithEase(ease).Unscaled();
+        _ = rect.TweenAnchoredY(place, seconds).WithEase(Ease.OutBack).Unscaled();
     }
 
     private void ShowLand(ThemeData? theme, LandHour hour, float groundTop)
     {
         land.GroundTop = groundTop;
         land.Hour = hour;
-        foreach (SceneObject old in things.Children.ToArray()) old.Destroy();
+        things.ClearChildren();
         if (theme == null) return;
         if (land.Theme?.Name != theme.LandName) land.Theme = new LandTheme(KitArt.Library, theme.LandName);
         Rgba light = land.Theme!.Tint(hour, LandLayer.Props);
