@@ -22,7 +22,6 @@ public sealed class HUDUnitHealthBar : Component, ILateUpdate
 
     private ActorBase? followUnit;
     private Transform? followTransform;
-    private Camera? mainCamera;
     private float currentHealthPercent = 1;
     private BarMotion fillMotion, delayMotion, fade;
     private bool isVisible = true, isCameraHidden;
@@ -123,11 +122,10 @@ public sealed class HUDUnitHealthBar : Component, ILateUpdate
     private void Place()
     {
         HUDManager.TryGetInstance(out HUDManager? hud);
-        mainCamera = hud?.MainCamera ?? Camera.Main;
-        if (!followUnit.Exists() || mainCamera == null) return;
+        if (!followUnit.Exists() || (hud?.MainCamera ?? Camera.Main) is not { } camera) return;
         Vector3 point = followTransform?.Object.Exists() == true
             ? followTransform.Position : followUnit.Transform.Position + followUnit.GetHUDWorldOffset(hud?.ExtraHeightOffset ?? DefaultHeightOffset);
-        Vector3 screen = mainCamera.WorldToScreen(point);
+        Vector3 screen = camera.WorldToScreen(point);
         if (screen.Z > 0)
         {
             Transform.Position = new Vector3(screen.X, screen.Y, 0);
