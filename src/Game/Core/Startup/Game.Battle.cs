@@ -47,9 +47,9 @@ public sealed partial class Game
         try
         {
             await UIMain.Instance.CreateModeUI("battle");
-            await UIMain.Instance.CreateModeSubPage("fight", "battle");
+            await UIMain.Instance.CreateModeSubPage(ModeBattleControl.FightPage, "battle");
             UIMain.Instance.OnModeUI("battle");
-            ModeBattleControl.OnOpen("fight");
+            ModeBattleControl.OnOpen(ModeBattleControl.FightPage);
             HeaderControl.OnHide();
             FooterControl.OnHide();
             await BattleSystem.Instance.OnBattleStart(cover);

@@ -10,7 +10,6 @@ namespace HammerHatch.Battle.Flow;
 /// <summary>This part: going on to the next level without a visit at home.</summary>
 public sealed partial class BattleSystem
 {
-    private const string FightPage = "fight";
     private const float CoverSeconds = 0.35f;
 
     /// <summary>Goes on from the result of a battle, in the world that stands behind it already.</summary>
@@ -86,6 +85,6 @@ public sealed partial class BattleSystem
     {
         if (!CampaignSystem.TryGetInstance(out CampaignSystem? campaign) || !campaign.TryPrepareCurrentCampaignEntry(nextLevel))
             throw new InvalidOperationException("下一关入口快照准备失败");
-        ModeBattleControl.OnOpen(FightPage);
+        ModeBattleControl.OnOpen(ModeBattleControl.FightPage);
     }
 }

@@ -30,7 +30,8 @@ public sealed class UIBattleFightArgs : UIBaseArgs;
 /// <summary>Opens and closes the pages that are seen in a battle.</summary>
 public static class ModeBattleControl
 {
-    private const string FightPage = "fight";
+    /// <summary>Name of the page that is seen over a fight.</summary>
+    public const string FightPage = "fight";
 
     public static void AddTo(TemplateShelf shelf)
     {
