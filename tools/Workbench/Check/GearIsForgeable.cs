@@ -1,4 +1,3 @@
-using System.Globalization;
 using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
@@ -19,15 +18,15 @@ public sealed class GearIsForgeable : IContentCheck
         if (!BattleGearDataCollection.TryValidateLoadoutRarityCoverage(rows, out string error)) yield return new DataProblem(File, 0, error);
         if (!BattleGearDataCollection.TryValidateWeaponPowerBaseline(rows, out error)) yield return new DataProblem(File, 0, error);
         foreach (AffixRollSettings settings in tables.Rows<AffixRollSettings>())
-            if (!settings.TryValidate(out error)) yield return ProblemAt(settings, error);
+            if (!settings.TryValidate(out error)) yield return settings.Problem(error);
 
         foreach (BattleGearData row in rows)
         {
-            if (!row.TryValidateRarities(out error) || !row.TryValidateWeaponCombat(out error)) yield return ProblemAt(row, error);
-            if (!row.TryGetMainAttribute(out _)) yield return ProblemAt(row, "has no main attribute of its type");
-            if (!row.icon.IsValid) yield return ProblemAt(row, "has no icon");
+            if (!row.TryValidateRarities(out error) || !row.TryValidateWeaponCombat(out error)) yield return row.Problem(error);
+            if (!row.TryGetMainAttribute(out _)) yield return row.Problem("has no main attribute of its type");
+            if (!row.icon.IsValid) yield return row.Problem("has no icon");
             if (row.IsWeapon && row.FixedAttributes.Count(value => value.attributeData?.attributeType == AttributeType.AttackSpeed && value.value == value.ResolvedAttackInterval) != 1)
-                yield return ProblemAt(row, "needs one tempo of 1, 1.5 or 2.5 seconds");
+                yield return row.Problem("needs one tempo of 1, 1.5 or 2.5 seconds");
         }
         foreach (BattleGearType type in GearSystem.SupportedForgeGearTypes)
         {
@@ -35,11 +34,5 @@ public sealed class GearIsForgeable : IContentCheck
             if (tables.Find<BattleGearData>(name) is not { } row || row.gearType != type || !row.SupportsRarity(Rarity.Common))
                 yield return new DataProblem(File, 0, $"'{name}', which everybody forges first, is missing or no Common {type}");
         }
-    }
-
-    private static DataProblem ProblemAt(DataAsset row, string text)
-    {
-        int colon = row.Origin.LastIndexOf(':');
-        return new DataProblem(row.Origin[..colon], int.Parse(row.Origin[(colon + 1)..], CultureInfo.InvariantCulture), $"'{row.Name}' {text}");
     }
 }
