@@ -15,18 +15,12 @@ internal static class CheckCommand
         return problems.Count == 0 ? 0 : 1;
     }
 
-    private static List<DataProblem> Find(ContentFolder content)
-    {
-        IEnumerable<IContentCheck> checks = typeof(IContentCheck).Assembly.GetTypes()
-            .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(IContentCheck)))
-            .Select(type => (IContentCheck)Activator.CreateInstance(type)!);
-        return
-        [
-            .. checks.AsParallel().SelectMany(check => FindSafely(check, content))
-                .Distinct()
-                .OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Line),
-        ];
-    }
+    private static List<DataProblem> Find(ContentFolder content) =>
+    [
+        .. Parts.Of<IContentCheck>().AsParallel().SelectMany(check => FindSafely(check, content))
+            .Distinct()
+            .OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Line),
+    ];
 
     /// <summary>A check that breaks off is a fault itself, and must not hide what the others find.</summary>
     private static List<DataProblem> FindSafely(IContentCheck check, ContentFolder content)

@@ -9,9 +9,9 @@ public sealed class RecipesAreWritten : IContentCheck
 {
     public IEnumerable<DataProblem> Find(ContentFolder content)
     {
-        foreach (IRecipe recipe in AllRecipes.Find())
+        foreach (IRecipe recipe in Parts.Of<IRecipe>())
         {
-            string[] wanted = recipe.Write().Split('\n'), found = AllRecipes.Read(content, recipe).Split('\n');
+            string[] wanted = recipe.Write().Split('\n'), found = RecipeFiles.Read(content, recipe).Split('\n');
             int line = Enumerable.Range(0, Math.Max(wanted.Length, found.Length)).FirstOrDefault(i => wanted.ElementAtOrDefault(i) != found.ElementAtOrDefault(i), -1);
             if (line >= 0) yield return new DataProblem(recipe.File, line + 1, "differs from its recipe: change the recipe and run 'workbench write'");
         }

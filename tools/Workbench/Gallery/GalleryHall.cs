@@ -13,10 +13,7 @@ internal sealed class GalleryHall : IDisposable
     public const float RoomHeight = 1600;
 
     public static readonly IGalleryPage[] Pages =
-    [
-        .. typeof(IGalleryPage).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IGalleryPage)))
-            .Select(type => (IGalleryPage)Activator.CreateInstance(type)!).OrderBy(page => page.Name != "parade").ThenBy(page => page.Name, StringComparer.Ordinal),
-    ];
+        [.. Parts.Of<IGalleryPage>().OrderBy(page => page.Name != "parade").ThenBy(page => page.Name, StringComparer.Ordinal)];
 
     private readonly GameContent content;
     private readonly SceneObject wall = SceneObject.Ui("gallery");

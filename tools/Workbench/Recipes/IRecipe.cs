@@ -15,12 +15,8 @@ public interface IRecipe
     string Write();
 }
 
-internal static class AllRecipes
+internal static class RecipeFiles
 {
-    public static IEnumerable<IRecipe> Find() => typeof(IRecipe).Assembly.GetTypes()
-        .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(IRecipe)))
-        .Select(type => (IRecipe)Activator.CreateInstance(type)!);
-
     /// <summary>The text that lies in the folder now; empty where there is no file.</summary>
     public static string Read(ContentFolder content, IRecipe recipe)
     {

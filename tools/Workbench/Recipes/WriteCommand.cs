@@ -8,10 +8,10 @@ internal static class WriteCommand
     public static int Run(string[] args)
     {
         ContentFolder content = ContentFolder.Find();
-        foreach (IRecipe recipe in AllRecipes.Find())
+        foreach (IRecipe recipe in Parts.Of<IRecipe>())
         {
             string text = recipe.Write();
-            bool isNew = text != AllRecipes.Read(content, recipe);
+            bool isNew = text != RecipeFiles.Read(content, recipe);
             if (isNew) File.WriteAllText(content.PathOf(recipe.File), text);
             Console.WriteLine($"{recipe.File} {(isNew ? "written" : "unchanged")}");
         }
