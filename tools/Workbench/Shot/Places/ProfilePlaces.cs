@@ -3,12 +3,12 @@ using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Shot.Places;
 
-/// <summary>Who the player is.</summary>
-internal class ProfilePlace : IShotPlace
+/// <summary>Who the player is, or what a button there leads to.</summary>
+internal abstract class PlaceInProfile(string name, string? popup, string? button = null) : IShotPlace
 {
-    public virtual string Name => "profile";
+    public string Name => name;
 
-    public virtual string? Popup => "popup_profile_info";
+    public string? Popup => popup;
 
     public virtual void Go(ShotGame game, string[] args)
     {
@@ -17,58 +17,23 @@ internal class ProfilePlace : IShotPlace
         game.Press("btn_profile");
         game.Until(() => PopupControl.HasActivePopup, "the profile opens");
         game.Wait(0.5f);
+        if (button != null) game.Press(button);
     }
 }
 
-internal sealed class ProfileNamePlace : ProfilePlace
+internal sealed class ProfilePlace() : PlaceInProfile("profile", "popup_profile_info");
+
+internal sealed class ProfileNamePlace() : PlaceInProfile("profile-name", "popup_profile_name", "btn_name");
+
+internal sealed class ProfileGenderPlace() : PlaceInProfile("profile-gender", "popup_profile_gender", "btn_gender");
+
+internal sealed class ProfileFramePlace() : PlaceInProfile("profile-frame", "popup_profile_avatar_frame", "btn_frame");
+
+internal sealed class ProfileLookPlace() : PlaceInProfile("profile-look", null, "btn_look")
 {
-    public override string Name => "profile-name";
-
-    public override string? Popup => "popup_profile_name";
-
     public override void Go(ShotGame game, string[] args)
     {
         base.Go(game, args);
-        game.Press("btn_name");
-    }
-}
-
-internal sealed class ProfileGenderPlace : ProfilePlace
-{
-    public override string Name => "profile-gender";
-
-    public override string? Popup => "popup_profile_gender";
-
-    public override void Go(ShotGame game, string[] args)
-    {
-        base.Go(game, args);
-        game.Press("btn_gender");
-    }
-}
-
-internal sealed class ProfileLookPlace : ProfilePlace
-{
-    public override string Name => "profile-look";
-
-    public override string? Popup => null;
-
-    public override void Go(ShotGame game, string[] args)
-    {
-        base.Go(game, args);
-        game.Press("btn_look");
         foreach (string choice in (string[])["tab_clothes", "color_08", "tab_hair", "color_07", "hair_1"]) game.Press(choice);
-    }
-}
-
-internal sealed class ProfileFramePlace : ProfilePlace
-{
-    public override string Name => "profile-frame";
-
-    public override string? Popup => "popup_profile_avatar_frame";
-
-    public override void Go(ShotGame game, string[] args)
-    {
-        base.Go(game, args);
-        game.Press("btn_frame");
     }
 }
