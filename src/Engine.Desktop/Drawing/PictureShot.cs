@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace HammerHatch.Engine.Desktop.Drawing;
 
-/// <summary>Saves frames as PNG files, without a display.</summary>
+/// <summary>Saves pictures as PNG files, without a display.</summary>
 public static class PictureShot
 {
     private static readonly Lock Gate = new();
@@ -20,7 +20,9 @@ public static class PictureShot
         }
     }
 
-    internal static void Save(SKBitmap bitmap, string path)
+    /// <summary>Saves pixels that are drawn already; missing folders are made.</summary>
+    /// <exception cref="IOException">The picture cannot be written.</exception>
+    public static void Save(SKBitmap bitmap, string path)
     {
         if (Path.GetDirectoryName(Path.GetFullPath(path)) is { } folder) Directory.CreateDirectory(folder);
         using FileStream file = File.Create(path);

@@ -106,8 +106,7 @@ internal static class ShotCommand
 
     internal static void Write(SKBitmap picture, string path)
     {
-        using FileStream file = File.Create(path);
-        picture.Encode(file, SKEncodedImageFormat.Png, 100);
+        PictureShot.Save(picture, path);
         Console.WriteLine(Path.GetFullPath(path));
     }
 
