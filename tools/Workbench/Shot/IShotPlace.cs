@@ -13,8 +13,7 @@ internal interface IShotPlace
     int Progress => 16;
 
     /// <summary>The same where it depends on what stands behind the name: before the level "2-5" the player has won all before it.</summary>
-    int ProgressFor(string[] args) =>
-        args.FirstOrDefault()?.Split('-') is [var chapter, var level] && int.TryParse(chapter, out int c) && int.TryParse(level, out int l) ? (c - 1) * 10 + l - 1 : Progress;
+    int ProgressFor(string[] args) => Arguments.Level(args.FirstOrDefault()) is > 0 and var level ? level - 1 : Progress;
 
     /// <summary>Address of the popup that it shows with something in it, where it does: the sheet then does not open it once more.</summary>
     string? Popup => null;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Levels;
 using HammerHatch.Battle.Units;
@@ -17,7 +16,7 @@ internal static class CampaignSim
 
     public static int Run(string[] args)
     {
-        int from = Number(Arguments.Text(args, "--from") ?? "1-1"), to = Number(Arguments.Text(args, "--to") ?? "1-4");
+        int from = Arguments.Level(Arguments.Text(args, "--from") ?? "1-1"), to = Arguments.Level(Arguments.Text(args, "--to") ?? "1-4");
         if (from < 1 || to < from)
         {
             Console.WriteLine("Levels are written like 1-4, the last not before the first.");
@@ -68,14 +67,6 @@ internal static class CampaignSim
         if (hasEnded && CampaignSystem.userdata.lastSettlementReceipt?.rewards is { } rewards)
             Console.WriteLine("      " + string.Join(", ", rewards.Select(reward => FormattableString.Invariant($"{reward!.num} {reward.itemName}"))));
         return hasEnded;
-    }
-
-    /// <summary>"2-3" is level 13; 0 for anything else.</summary>
-    private static int Number(string text)
-    {
-        string[] parts = text.Split('-');
-        return parts.Length == 2 && int.TryParse(parts[0], NumberStyles.None, CultureInfo.InvariantCulture, out int chapter)
-            && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int level) && chapter > 0 && level is > 0 and <= 10 ? (chapter - 1) * 10 + level : 0;
     }
 
     private sealed class BattleResult
