@@ -1,6 +1,5 @@
 using System.Text.Json;
 using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Workbench.Sim;
 
@@ -16,25 +15,18 @@ internal static class CoreSim
 
     public static int Run(string[] args)
     {
-        Log.ToConsole = false;
-        int faults = 0;
-        Log.Written += (message, trace, kind) =>
-        {
-            if (kind < LogKind.Error) return;
-            faults++;
-            Console.WriteLine(kind == LogKind.Exception ? trace : message);
-        };
+        using var faults = new LogFaults(mostShown: int.MaxValue);
         int kills = Arguments.Number(args, "--kill", 0);
         int seed = Arguments.Number(args, "--seed", 7);
         if (Arguments.Text(args, KillSim.SaverFlag) is { } folder) return KillSim.SaveUntilKilled(folder);
         if (kills > 0) return KillSim.Run(kills, seed);
 
         string data = Directory.CreateTempSubdirectory("hammer-hatch-sim-").FullName;
-        try { return Play(data, Arguments.Number(args, "--days", 35), seed, ref faults); }
+        try { return Play(data, Arguments.Number(args, "--days", 35), seed, faults); }
         finally { Directory.Delete(data, recursive: true); }
     }
 
-    private static int Play(string folder, int days, int seed, ref int faults)
+    private static int Play(string folder, int days, int seed, LogFaults faults)
     {
         GameRandom.Seed(seed);
         string left = "";
@@ -52,8 +44,8 @@ internal static class CoreSim
             }
             Console.WriteLine($"day {day + 1,3}  {Counts()}");
         }
-        Console.WriteLine($"{visits} visits, {same} began where the last one ended, {faults} errors in the log");
-        return same == visits && faults == 0 ? 0 : 1;
+        Console.WriteLine($"{visits} visits, {same} began where the last one ended, {faults.Count} errors in the log");
+        return same == visits && faults.Count == 0 ? 0 : 1;
     }
 
     private static void Visit(CoreGame game, bool isFirst)

@@ -13,19 +13,15 @@ internal sealed class FastGame : IDisposable
     private const double LongestBattle = 300;
 
     private readonly string folder = Directory.CreateTempSubdirectory("hammer-hatch-sim-").FullName;
+    private readonly LogFaults faults = new();
 
     /// <param name="seed">The same seed gives the same game.</param>
-    public FastGame(int seed)
-    {
-        Log.ToConsole = false;
-        Log.Written += Count;
-        Program = GameProgram.Start(new GameProgramOptions { DataFolder = folder, Clock = new FixedDate(), Seed = seed });
-    }
+    public FastGame(int seed) => Program = GameProgram.Start(new GameProgramOptions { DataFolder = folder, Clock = new FixedDate(), Seed = seed });
 
     public GameProgram Program { get; }
 
     /// <summary>Errors in the log; the first are printed.</summary>
-    public int Faults { get; private set; }
+    public int Faults => faults.Count;
 
     public bool RunHome()
     {
@@ -48,7 +44,7 @@ internal sealed class FastGame : IDisposable
     public void Dispose()
     {
         Program.Dispose();
-        Log.Written -= Count;
+        faults.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 
@@ -77,11 +73,6 @@ internal sealed class FastGame : IDisposable
             ThreadPool.GetAvailableThreads(out int idle, out _);
             return idle < all;
         }
-    }
-
-    private void Count(string message, string trace, LogKind kind)
-    {
-        if (kind >= LogKind.Error && Faults++ < 10) Console.WriteLine(kind == LogKind.Exception ? trace : message);
     }
 
     /// <summary>2030-01-01, in every run.</summary>

@@ -17,18 +17,12 @@ internal static class BattleSim
 
     private static int Run(string[] args, Func<int, Fighter[]> fight)
     {
-        Log.ToConsole = false;
-        int faults = 0;
-        Log.Written += (message, trace, kind) =>
-        {
-            if (kind < LogKind.Error) return;
-            if (faults++ < 10) Console.WriteLine(kind == LogKind.Exception ? trace : message);
-        };
+        using var faults = new LogFaults();
         int seed = Arguments.Number(args, "--seed", 7);
         ulong first = Fight(fight(seed), seed, isShown: true, null, out bool isDecided), second = Fight(fight(seed), seed, isShown: false, null, out _);
         if (Arguments.Text(args, "--pictures") is { } folder) Fight(fight(seed), seed, isShown: false, folder, out _);
-        Console.WriteLine($"seed {seed}: {(first == second ? "the same twice" : "another result the second time")} ({first:x16}), {faults} errors in the log");
-        return isDecided && first == second && faults == 0 ? 0 : 1;
+        Console.WriteLine($"seed {seed}: {(first == second ? "the same twice" : "another result the second time")} ({first:x16}), {faults.Count} errors in the log");
+        return isDecided && first == second && faults.Count == 0 ? 0 : 1;
     }
 
     private static ulong Fight(Fighter[] fighters, int seed, bool isShown, string? pictures, out bool isDecided)

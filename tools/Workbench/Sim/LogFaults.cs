@@ -1,0 +1,25 @@
+using HammerHatch.Engine.Runtime;
+
+namespace HammerHatch.Workbench.Sim;
+
+/// <summary>Silences the log but for its errors: they are counted, and the first of them printed.</summary>
+internal sealed class LogFaults : IDisposable
+{
+    private readonly int mostShown;
+
+    public LogFaults(int mostShown = 10)
+    {
+        this.mostShown = mostShown;
+        Log.ToConsole = false;
+        Log.Written += Hear;
+    }
+
+    public int Count { get; private set; }
+
+    public void Dispose() => Log.Written -= Hear;
+
+    private void Hear(string message, string trace, LogKind kind)
+    {
+        if (kind >= LogKind.Error && Count++ < mostShown) Console.WriteLine(kind == LogKind.Exception ? trace : message);
+    }
+}
