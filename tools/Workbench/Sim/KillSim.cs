@@ -25,7 +25,7 @@ internal static class KillSim
         {
             for (int i = 0; i <= kills; i++)
             {
-                using Process game = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["sim", "core", SaverFlag, folder]) { RedirectStandardOutput = true })!;
+                using Process game = Process.Start(new ProcessStartInfo("dotnet", [typeof(KillSim).Assembly.Location, "sim", "core", SaverFlag, folder]) { RedirectStandardOutput = true })!;
                 string? found = game.StandardOutput.ReadLine();
                 int number = found?.StartsWith("found ", StringComparison.Ordinal) == true ? int.Parse(found[6..], CultureInfo.InvariantCulture) : -1;
                 if (number == saved) last++;
