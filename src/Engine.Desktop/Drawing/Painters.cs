@@ -43,9 +43,7 @@ internal static class Painters
 
         private static void PaintTinted(SKCanvas canvas, IPaintable painter, Rgba tint)
         {
-            static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + .5f);
-            var color = new SKColor(Byte(tint.R), Byte(tint.G), Byte(tint.B), Byte(tint.A));
-            using SKColorFilter filter = SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
+            using SKColorFilter filter = SKColorFilter.CreateBlendMode(tint.ToSkia(), SKBlendMode.Modulate);
             using var paint = new SKPaint { ColorFilter = filter };
             canvas.SaveLayer(paint);
             painter.Paint(canvas);

@@ -18,7 +18,7 @@ internal sealed class PlainTextPainter(PlainText text) : IPaintable
         float y = 0;
         foreach (PlainLine line in text.Lines)
         {
-            paint.Color = new SKColor((byte)(line.Color.R * 255), (byte)(line.Color.G * 255), (byte)(line.Color.B * 255));
+            paint.Color = line.Color.ToSkia();
             using var font = new SKFont(main, line.Size);
             y += line.Size;
             float x = 0;

@@ -34,7 +34,7 @@ internal sealed class SvgPainter
         float opacity = SvgShapes.Number(e, "opacity", 1);
         if (opacity < 1)
         {
-            using var layer = new SKPaint { Color = SKColors.White.WithAlpha(Byte(opacity)) };
+            using var layer = new SKPaint { Color = SKColors.White.WithAlpha(SkiaColors.Byte(opacity)) };
             canvas.SaveLayer(layer);
         }
 
@@ -80,14 +80,14 @@ internal sealed class SvgPainter
         if (!value.StartsWith("url(#", StringComparison.Ordinal))
         {
             SKColor color = Color(value);
-            paint.Color = color.WithAlpha(Byte(opacity * color.Alpha / 255f));
+            paint.Color = color.WithAlpha(SkiaColors.Byte(opacity * color.Alpha / 255f));
             return null;
         }
 
         string id = value[5..^1];
         if (!gradients.TryGetValue(id, out XElement? gradient)) throw new FormatException($"There is no gradient '{id}'.");
         XElement[] stops = [.. gradient.Elements()];
-        SKColor[] colors = [.. stops.Select(s => Color(s.Attribute("stop-color")?.Value ?? "#000").WithAlpha(Byte(SvgShapes.Number(s, "stop-opacity", 1))))];
+        SKColor[] colors = [.. stops.Select(s => Color(s.Attribute("stop-color")?.Value ?? "#000").WithAlpha(SkiaColors.Byte(SvgShapes.Number(s, "stop-opacity", 1))))];
         float[] offsets = [.. stops.Select(s => SvgShapes.Number(s, "offset"))];
 
         // Gradients are written in shares of the shape's own box, without the bends of its control points, unless they say otherwise.
@@ -97,15 +97,13 @@ internal sealed class SvgPainter
         SKShader shader = gradient.Name.LocalName == "linearGradient"
             ? SKShader.CreateLinearGradient(new(At("x1", 0), At("y1", 0)), new(At("x2", 1), At("y2", 0)), colors, offsets, SKShaderTileMode.Clamp, place)
             : SKShader.CreateRadialGradient(new(At("cx", .5f), At("cy", .5f)), At("r", .5f), colors, offsets, SKShaderTileMode.Clamp, place);
-        paint.Color = SKColors.White.WithAlpha(Byte(opacity));
+        paint.Color = SKColors.White.WithAlpha(SkiaColors.Byte(opacity));
         paint.Shader = shader;
         return shader;
     }
 
     private static SKColor Color(string text) =>
         SKColor.TryParse(text, out SKColor color) ? color : throw new FormatException($"'{text}' is no colour.");
-
-    private static byte Byte(float share) => (byte)(Math.Clamp(share, 0, 1) * 255 + 0.5f);
 
     /// <summary>What elements inherit from their groups.</summary>
     private struct Style
