@@ -15,7 +15,7 @@ internal sealed class FontChain
     public FontChain(FontBook book, string language)
     {
         this.book = book;
-        files = [FontFiles.Latin, .. FontFiles.Of(language)];
+        files = FontFiles.Of(language);
         Language = new Language(language switch { "zhs" => "zh-Hans", "zht" => "zh-Hant", _ => language });
         IsEastAsian = language is "zhs" or "zht" or "ja";
         LeastLineHeight = language == "th" ? 1.35f : 0;

@@ -11,21 +11,20 @@ public sealed class FontCoverage(string? fontFolder = null)
     private readonly Dictionary<FontFile, FontFace?> opened = [];
 
     /// <summary>The first font of a language that this machine lacks, or null; without it nothing can be said about the language.</summary>
-    public string? MissingFont(string language) => Array.Find(FontsOf(language), file => Open(file) == null)?.Name;
+    public string? MissingFont(string language) => Array.Find(FontFiles.Of(language), file => Open(file) == null)?.Name;
 
     /// <summary>The characters of a text for which a font of the system, or a box, would have to stand in.</summary>
     public string MissingLetters(string language, string text)
     {
+        FontFile[] fonts = FontFiles.Of(language);
         var missing = new StringBuilder();
         foreach (Rune rune in text.EnumerateRunes())
         {
             if (Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.Format) continue;
-            if (!Array.Exists(FontsOf(language), file => Open(file)?.Has(rune.Value) == true)) missing.Append(rune);
+            if (!Array.Exists(fonts, file => Open(file)?.Has(rune.Value) == true)) missing.Append(rune);
         }
         return missing.ToString();
     }
-
-    private static FontFile[] FontsOf(string language) => [FontFiles.Latin, .. FontFiles.Of(language)];
 
     /// <summary>The very file: what the system has under a like name may have other letters.</summary>
     private FontFace? Open(FontFile file)

@@ -27,15 +27,14 @@ internal static class FontFiles
     private static readonly FontFile Simplified = new("Noto Sans CJK SC", Cjk, 2, ["Noto Sans CJK SC", "Microsoft YaHei UI", "PingFang SC"], 0.02f);
     private static readonly FontFile Traditional = new("Noto Sans CJK TC", Cjk, 3, ["Noto Sans CJK TC", "Microsoft JhengHei UI", "PingFang TC"], 0.02f);
 
-    /// <summary>The fonts of a language after <see cref="Latin"/>. The last ones serve names and words of other languages.</summary>
+    /// <summary>The fonts of a language in the order in which it uses them. The last ones serve names and words of other languages.</summary>
     public static FontFile[] Of(string language) => language switch
     {
-        "th" => [Thai, Korean, Simplified],
-        "ja" => [Japanese, RareJapanese, Korean, Thai],
-        "ko" => [Korean, RareKorean, Thai],
-        "zhs" => [Simplified, Korean, Thai],
-        "zht" => [Traditional, Korean, Thai],
-        _ => [Thai, Korean, Simplified],
+        "ja" => [Latin, Japanese, RareJapanese, Korean, Thai],
+        "ko" => [Latin, Korean, RareKorean, Thai],
+        "zhs" => [Latin, Simplified, Korean, Thai],
+        "zht" => [Latin, Traditional, Korean, Thai],
+        _ => [Latin, Thai, Korean, Simplified],
     };
 
     /// <summary>The folder ".fonts" beside the program or above it, or null.</summary>

@@ -14,7 +14,7 @@ public sealed class FontFactAttribute : FactAttribute
     {
         string? folder = FontFiles.FindFolder();
         foreach (string language in (string[])["th", "ja", "ko", "zhs", "zht"])
-            foreach (FontFile file in (FontFile[])[FontFiles.Latin, .. FontFiles.Of(language)])
+            foreach (FontFile file in FontFiles.Of(language))
                 if (!File.Exists(Path.Combine(folder ?? "", file.File))) return $"The font '{file.Name}' is not here; ./test fetches it.";
         return null;
     }
