@@ -14,13 +14,13 @@ internal sealed class Shaper
     private readonly Buffer buffer = new();
     private readonly List<ShapedGlyph> glyphs = [];
     private readonly List<ShapedCell> cells = [];
-    private readonly Dictionary<FontChain, Memory> memories = [];
+    private readonly Dictionary<FontChain, RecentMemory<string, ShapedLine>> memories = [];
 
     /// <summary>Shapes one paragraph, which holds no line feed.</summary>
     public ShapedLine Shape(ReadOnlySpan<char> text, FontChain fonts)
     {
-        if (!memories.TryGetValue(fonts, out Memory? memory)) memories[fonts] = memory = new Memory();
-        if (memory.TryGet(text, out ShapedLine? line)) return line;
+        if (!memories.TryGetValue(fonts, out RecentMemory<string, ShapedLine>? memory)) memories[fonts] = memory = new(Remembered, StringComparer.Ordinal);
+        if (memory.TryGetBy(text, out ShapedLine? line)) return line;
         line = ShapeNew(text, fonts);
         memory.Add(text.ToString(), line);
         return line;
@@ -97,29 +97,5 @@ internal sealed class Shaper
         if (fonts.IsEastAsian && face != null && rune.Value is '—' or '…' or '‘' or '’' or '“' or '”' or '·') return face!.Has(rune.Value);
         return Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or
             UnicodeCategory.SpacingCombiningMark or UnicodeCategory.Format;
-    }
-
-    /// <summary>Two generations of results: what the older one is still asked for moves to the younger, the rest falls away with it.</summary>
-    private sealed class Memory
-    {
-        private Dictionary<string, ShapedLine> young = new(StringComparer.Ordinal), old = new(StringComparer.Ordinal);
-
-        public bool TryGet(ReadOnlySpan<char> text, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out ShapedLine? line)
-        {
-            if (young.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text, out line)) return true;
-            if (!old.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(text, out string? key, out line)) return false;
-            Add(key, line);
-            return true;
-        }
-
-        public void Add(string text, ShapedLine line)
-        {
-            if (young.Count >= Remembered)
-            {
-                (young, old) = (old, young);
-                young.Clear();
-            }
-            young[text] = line;
-        }
     }
 }
