@@ -111,7 +111,7 @@ internal sealed unsafe class GpuBatch
             Rlgl.EnableVertexArray(arrays[turn]);
             while (run < runs.Length)
             {
-                int runEnd = run + 1 < runs.Length ? runs[run + 1].FirstQuad : mesh.QuadCount;
+                int runEnd = mesh.EndOfRun(run);
                 int from = Math.Max(runs[run].FirstQuad, first), to = Math.Min(runEnd, end);
                 if (to > from)
                 {

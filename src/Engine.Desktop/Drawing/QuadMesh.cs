@@ -37,6 +37,9 @@ internal sealed class QuadMesh(PictureAtlas atlas)
 
     public ReadOnlySpan<MeshRun> Runs => runs.AsSpan(0, runCount);
 
+    /// <summary>The first quad after a run.</summary>
+    public int EndOfRun(int run) => run + 1 < runCount ? runs[run + 1].FirstQuad : QuadCount;
+
     /// <param name="scale">Window pixels per virtual pixel.</param>
     public void Build(DrawList list, float scale)
     {
@@ -49,7 +52,7 @@ internal sealed class QuadMesh(PictureAtlas atlas)
             ref readonly Quad quad = ref quads[i];
             if ((quad.Mul | quad.Add) == 0) continue;
             Box clip = list.Clips[quad.Clip];
-            if (quad.Picture == 0) AddWhite(quad, clip, quad.Clip != 0);
+            if (quad.Picture == 0) AddWhite(quad, clip);
             else AddPicture(quad, clip, scale);
         }
     }
@@ -84,7 +87,7 @@ internal sealed class QuadMesh(PictureAtlas atlas)
         return 0;
     }
 
-    private void AddWhite(in Quad quad, in Box clip, bool clipped)
+    private void AddWhite(in Quad quad, in Box clip)
     {
         if (IsOutside(quad, clip, 0)) return;
         if (white == 0) UseTexture(atlas.FirstPage);
@@ -95,7 +98,7 @@ internal sealed class QuadMesh(PictureAtlas atlas)
         corners[2].Position = quad.C;
         corners[3].Position = quad.D;
         foreach (ref Vertex corner in corners) corner.Uv = texel;
-        Finish(corners, quad, clip, clipped);
+        Finish(corners, quad, clip);
     }
 
     private void AddPicture(in Quad quad, in Box clip, float scale)
@@ -134,7 +137,7 @@ internal sealed class QuadMesh(PictureAtlas atlas)
         corners[1].Uv = new Vector2(right, top);
         corners[2].Uv = new Vector2(right, bottom);
         corners[3].Uv = new Vector2(left, bottom);
-        Finish(corners, quad, clip, quad.Clip != 0);
+        Finish(corners, quad, clip);
     }
 
     /// <summary>
@@ -188,14 +191,14 @@ internal sealed class QuadMesh(PictureAtlas atlas)
         return vertices.AsSpan(QuadCount * 4, 4);
     }
 
-    private void Finish(Span<Vertex> corners, in Quad quad, in Box clip, bool clipped)
+    private void Finish(Span<Vertex> corners, in Quad quad, in Box clip)
     {
         foreach (ref Vertex corner in corners)
         {
             corner.Mul = quad.Mul;
             corner.Add = quad.Add;
         }
-        if (!clipped || IsInside(corners, clip)) QuadCount++;
+        if (quad.Clip == 0 || IsInside(corners, clip)) QuadCount++;
         else QuadCount += Clipper.Clip(vertices.AsSpan(QuadCount * 4, 16), clip);
     }
 

@@ -52,7 +52,7 @@ public sealed class SoftRenderer : IDisposable
             ReadOnlySpan<MeshRun> runs = mesh.Runs;
             for (int run = 0; run < runs.Length; run++)
             {
-                int end = run + 1 < runs.Length ? runs[run + 1].FirstQuad : mesh.QuadCount;
+                int end = mesh.EndOfRun(run);
                 MemoryTextures.Texture texture = textures[runs[run].Texture];
                 fixed (uint* texels = texture.Pixels)
                 {
