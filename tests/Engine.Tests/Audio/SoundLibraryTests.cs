@@ -1,17 +1,13 @@
 using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Audio.Synth;
+using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Engine.Tests.Audio;
 
 public class SoundLibraryTests
 {
-    private static string Content()
-    {
-        string? folder = AppContext.BaseDirectory;
-        while (folder != null && !Directory.Exists(Path.Combine(folder, "content", "sounds"))) folder = Path.GetDirectoryName(folder);
-        return Path.Combine(folder ?? throw new DirectoryNotFoundException("no folder 'content' above the tests"), "content");
-    }
+    private static readonly string Content = ContentFolder.Find().Root;
 
     private static float LoudnessOf(AudioClip clip, float[] take)
     {
@@ -26,7 +22,7 @@ public class SoundLibraryTests
     [InlineData("amb_lobby_meadow", -39, 1)]
     public async Task A_recipe_renders_as_loud_as_its_role_asks(string address, float lufs, int takes)
     {
-        var clip = await new SoundLibrary(Content()).LoadAsync(address);
+        var clip = await new SoundLibrary(Content).LoadAsync(address);
         Assert.NotNull(clip);
         Assert.Equal(takes, clip.Takes.Count);
         Assert.All(clip.Takes, take => Assert.InRange(LoudnessOf(clip, take), lufs - 1.5f, lufs + 1.5f));
@@ -37,7 +33,7 @@ public class SoundLibraryTests
     [Trait("Category", "Slow")]
     public async Task Every_sound_and_piece_of_the_game_can_be_heard()
     {
-        var library = new SoundLibrary(Content());
+        var library = new SoundLibrary(Content);
         string[] addresses = [.. library.Addresses];
         Assert.Contains("bgm_lobby", addresses);
         var faults = new List<string>();
@@ -84,7 +80,7 @@ public class SoundLibraryTests
     [Fact]
     public async Task Clips_are_kept_until_dropped()
     {
-        var library = new SoundLibrary(Content());
+        var library = new SoundLibrary(Content);
         var clip = await library.LoadAsync("sfx_ui_shared_tick");
         Assert.True(library.LoadAsync("sfx_ui_shared_tick").IsCompletedSuccessfully);
         Assert.Same(clip, await library.LoadAsync("sfx_ui_shared_tick"));
@@ -98,7 +94,7 @@ public class SoundLibraryTests
     public void A_sound_that_is_rendered_at_its_first_play_is_heard_unless_it_was_stopped()
     {
         var runtime = new EngineRuntime();
-        var library = new SoundLibrary(Content());
+        var library = new SoundLibrary(Content);
         AudioClip clip = library.FindSound("sfx_ui_shared_tick")!, other = library.FindSound("sfx_ui_shared_tab")!;
         Assert.Null(library.FindSound("bgm_lobby"));
         var source = new AudioSource(runtime.Mixer) { Clip = clip };

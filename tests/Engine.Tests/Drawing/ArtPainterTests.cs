@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Drawing;
 using SkiaSharp;
@@ -10,7 +11,7 @@ public sealed class ArtPainterTests
     [Fact]
     public void Every_drawing_of_the_game_can_be_painted_and_shows_something()
     {
-        var art = new ArtLibrary(TestArt.Folder);
+        var art = new ArtLibrary(ContentFolder.Find().PathOf("art"));
         var faults = new ConcurrentBag<string>();
         Parallel.ForEach(art.Files, name =>
         {

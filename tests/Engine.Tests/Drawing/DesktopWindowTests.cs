@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Desktop.Window;
 using HammerHatch.Engine.Drawing;
@@ -30,7 +31,7 @@ public sealed class DesktopWindowTests
     [DisplayFact]
     public void The_window_shows_the_same_as_the_renderer_without_display_and_steady_frames_make_no_garbage()
     {
-        var art = new ArtLibrary(TestArt.Folder);
+        var art = new ArtLibrary(ContentFolder.Find().PathOf("art"));
         var list = new DrawList();
         string file = Path.Combine(Path.GetTempPath(), $"window-{Guid.NewGuid():N}.png");
         using var window = new DesktopWindow();
