@@ -53,7 +53,8 @@ public static partial class BattleEngagementControl
         return false;
     }
 
-    private static bool HasArrived(UnitBase unit, Vector2 place)
+    /// <summary>Whether a unit stands at a place, or near enough.</summary>
+    internal static bool HasArrived(UnitBase unit, Vector2 place)
     {
         float tolerance = ResolveArrivalTolerance(unit);
         return Vector2.DistanceSquared(unit.GroundPosition, place) <= tolerance * tolerance;

@@ -36,7 +36,7 @@ public partial class UnitBattleBrain
         else
         {
             float tolerance = BattleEngagementControl.ResolveArrivalTolerance(owner);
-            bool hasArrived = Vector2.DistanceSquared(place, owner.GroundPosition) <= tolerance * tolerance;
+            bool hasArrived = BattleEngagementControl.HasArrived(owner, place);
             bool isDuel = BattleEngagementControl.IsContactPair(owner, target);
             if (canAttack)
             {
