@@ -1,4 +1,4 @@
-using System.Globalization;
+using HammerHatch.Battle.Levels;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Ui;
 
@@ -68,5 +68,5 @@ public sealed class FeatureData : DataAsset
     public string icon => "icon_feature_" + (Name.StartsWith("feature_", StringComparison.Ordinal) ? Name["feature_".Length..] : Name);
 
     /// <summary>"2-10": the level that opens it.</summary>
-    public string GetUnlockLevelLabel() => string.Create(CultureInfo.InvariantCulture, $"{unlockChapterID}-{unlockLevelID}");
+    public string GetUnlockLevelLabel() => LevelUtility.GetChapterLevelLabel(unlockChapterID, unlockLevelID);
 }
