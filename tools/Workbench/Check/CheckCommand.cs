@@ -17,7 +17,7 @@ internal static class CheckCommand
 
     private static List<DataProblem> Find(ContentFolder content) =>
     [
-        .. Parts.Of<IContentCheck>().AsParallel().SelectMany(check => FindSafely(check, content))
+        .. Implementations.Of<IContentCheck>().AsParallel().SelectMany(check => FindSafely(check, content))
             .Distinct()
             .OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Line),
     ];

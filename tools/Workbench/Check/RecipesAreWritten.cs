@@ -9,7 +9,7 @@ public sealed class RecipesAreWritten : IContentCheck
 {
     public IEnumerable<DataProblem> Find(ContentFolder content)
     {
-        foreach (IRecipe recipe in Parts.Of<IRecipe>())
+        foreach (IRecipe recipe in Implementations.Of<IRecipe>())
         {
             string[] wanted = recipe.Write().Split('\n'), found = RecipeFiles.Read(content, recipe).Split('\n');
             int line = Enumerable.Range(0, Math.Max(wanted.Length, found.Length)).FirstOrDefault(i => wanted.ElementAtOrDefault(i) != found.ElementAtOrDefault(i), -1);

@@ -13,7 +13,7 @@ internal sealed class GalleryHall : IDisposable
     public const float RoomHeight = 1600;
 
     public static readonly IGalleryPage[] Pages =
-        [.. Parts.Of<IGalleryPage>().OrderBy(page => page.Name != "parade").ThenBy(page => page.Name, StringComparer.Ordinal)];
+        [.. Implementations.Of<IGalleryPage>().OrderBy(page => page.Name != "parade").ThenBy(page => page.Name, StringComparer.Ordinal)];
 
     private readonly GameContent content;
     private readonly SceneObject wall = SceneObject.Ui("gallery");

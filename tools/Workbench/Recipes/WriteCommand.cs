@@ -8,7 +8,7 @@ internal static class WriteCommand
     public static int Run(string[] args)
     {
         ContentFolder content = ContentFolder.Find();
-        foreach (IRecipe recipe in Parts.Of<IRecipe>())
+        foreach (IRecipe recipe in Implementations.Of<IRecipe>())
         {
             string text = recipe.Write();
             bool isNew = text != RecipeFiles.Read(content, recipe);

@@ -14,7 +14,7 @@ internal static class ShotCommand
 {
     private const int Width = 540, Columns = 8, SmallWidth = 270, Caption = 26;
 
-    private static readonly IShotPlace[] Places = [.. Parts.Of<IShotPlace>().OrderBy(place => place.Name, StringComparer.Ordinal)];
+    private static readonly IShotPlace[] Places = [.. Implementations.Of<IShotPlace>().OrderBy(place => place.Name, StringComparer.Ordinal)];
 
     public static int Run(string[] args)
     {
