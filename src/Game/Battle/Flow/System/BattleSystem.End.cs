@@ -103,8 +103,8 @@ public sealed partial class BattleSystem
             BattlePresentationControl.ForceReset(0);
             InvalidateActiveFlows();
             BattleSpeedUtility.Reset();
-            await WaitForGearPreviewRefreshAsync();
-            await WaitForPetPreviewRefreshAsync();
+            await gearRefresh.Finished;
+            await petRefresh.Finished;
             if (isPreparingSettlementPreview && settlementPreviewFinished is { } preview) await preview.Task;
             if (isPreparingWorld && worldPreparationFinished is { } world) await world.Task;
             if (!IsOperational) return;

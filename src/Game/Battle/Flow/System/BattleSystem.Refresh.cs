@@ -18,11 +18,16 @@ namespace HammerHatch.Battle.Flow;
 public sealed partial class BattleSystem
 {
     private bool hasPendingGearSnapshotRefresh, hasPendingUnitGearPreviewRefresh, hasPendingPetPreviewRefresh, hasPendingPetAttributeRefresh;
-    private bool isRefreshingGearPreview, isRefreshingPetPreview;
-    private TaskCompletionSource? gearPreviewRefreshFinished, petPreviewRefreshFinished;
+    private readonly PreviewRefreshLoop gearRefresh, petRefresh;
+
+    public BattleSystem()
+    {
+        gearRefresh = new PreviewRefreshLoop(this, () => hasPendingGearSnapshotRefresh, RefreshGearPreviewAsync);
+        petRefresh = new PreviewRefreshLoop(this, () => hasPendingPetPreviewRefresh, RefreshPetPreviewAsync);
+    }
 
     /// <summary>Whether hero or pets are about to change.</summary>
-    public bool IsRefreshingHomePreview => isRefreshingGearPreview || isRefreshingPetPreview || hasPendingGearSnapshotRefresh
+    public bool IsRefreshingHomePreview => gearRefresh.IsRunning || petRefresh.IsRunning || hasPendingGearSnapshotRefresh
         || hasPendingUnitGearPreviewRefresh || hasPendingPetPreviewRefresh || hasPendingPetAttributeRefresh;
 
     /// <summary>Whether changes are followed at all: not in battle, and not while the world is being rebuilt.</summary>
@@ -37,7 +42,7 @@ public sealed partial class BattleSystem
         if (!CanRefreshNow) return;
         hasPendingGearSnapshotRefresh = true;
         hasPendingUnitGearPreviewRefresh |= args?.affectsUnitVisual ?? true;
-        Start(RefreshGearPreviewLoopAsync(), "装备 Preview 刷新异常");
+        Start(gearRefresh.RunAsync(), "装备 Preview 刷新异常");
     }
 
     private void OnMountEquippedChanged(MountEquippedChangedArgs? args) => QueuePlayerPreviewVisualRefresh();
@@ -47,15 +52,15 @@ public sealed partial class BattleSystem
     {
         if (!CanRefreshNow) return;
         hasPendingGearSnapshotRefresh = hasPendingUnitGearPreviewRefresh = hasPendingPetPreviewRefresh = hasPendingPetAttributeRefresh = true;
-        Start(RefreshGearPreviewLoopAsync(), "坐骑被动刷新玩家异常");
-        Start(RefreshPetPreviewLoopAsync(), "坐骑被动刷新宠物异常");
+        Start(gearRefresh.RunAsync(), "坐骑被动刷新玩家异常");
+        Start(petRefresh.RunAsync(), "坐骑被动刷新宠物异常");
     }
 
     private void OnPetEquippedChanged(PetEquippedChangedArgs? args)
     {
         if (!CanRefreshNow) return;
         hasPendingPetPreviewRefresh = true;
-        Start(RefreshPetPreviewLoopAsync(), "宠物 Preview 刷新异常");
+        Start(petRefresh.RunAsync(), "宠物 Preview 刷新异常");
     }
 
     private void OnPetLevelChanged(PetLevelChangedArgs? args)
@@ -67,37 +72,13 @@ public sealed partial class BattleSystem
     {
         if (!CanRefreshNow) return;
         hasPendingGearSnapshotRefresh = hasPendingUnitGearPreviewRefresh = true;
-        Start(RefreshGearPreviewLoopAsync(), "Player Preview 刷新异常");
+        Start(gearRefresh.RunAsync(), "Player Preview 刷新异常");
     }
 
     private void ClearPendingPreviewRefreshRequests() =>
         hasPendingGearSnapshotRefresh = hasPendingUnitGearPreviewRefresh = hasPendingPetPreviewRefresh = hasPendingPetAttributeRefresh = false;
 
     private bool CanRefreshPreview(int version) => operationGate.IsLifecycleCurrent(version) && CanRefreshNow;
-
-    private Task WaitForGearPreviewRefreshAsync() => isRefreshingGearPreview ? gearPreviewRefreshFinished?.Task ?? Task.CompletedTask : Task.CompletedTask;
-
-    private Task WaitForPetPreviewRefreshAsync() => isRefreshingPetPreview ? petPreviewRefreshFinished?.Task ?? Task.CompletedTask : Task.CompletedTask;
-
-    private async Task RefreshGearPreviewLoopAsync()
-    {
-        if (!IsOperational || isRefreshingGearPreview) return;
-        int version = operationGate.LifecycleVersion;
-        isRefreshingGearPreview = true;
-        var finished = gearPreviewRefreshFinished = new TaskCompletionSource();
-        try
-        {
-            while (hasPendingGearSnapshotRefresh && CanRefreshPreview(version) && await RefreshGearPreviewAsync(version))
-            {
-            }
-        }
-        finally
-        {
-            isRefreshingGearPreview = false;
-            if (gearPreviewRefreshFinished == finished) gearPreviewRefreshFinished = null;
-            finished.TrySetResult();
-        }
-    }
 
     /// <returns>Whether the loop may go on.</returns>
     private async Task<bool> RefreshGearPreviewAsync(int version)
@@ -139,33 +120,13 @@ public sealed partial class BattleSystem
             && CanRefreshPreview(version) && PrepareBattlePools();
     }
 
-    private async Task RefreshPetPreviewLoopAsync()
-    {
-        if (!IsOperational || isRefreshingPetPreview) return;
-        int version = operationGate.LifecycleVersion;
-        isRefreshingPetPreview = true;
-        var finished = petPreviewRefreshFinished = new TaskCompletionSource();
-        try
-        {
-            while (hasPendingPetPreviewRefresh && CanRefreshPreview(version) && await RefreshPetPreviewAsync(version))
-            {
-            }
-        }
-        finally
-        {
-            isRefreshingPetPreview = false;
-            if (petPreviewRefreshFinished == finished) petPreviewRefreshFinished = null;
-            finished.TrySetResult();
-        }
-    }
-
     /// <returns>Whether the loop may go on.</returns>
     private async Task<bool> RefreshPetPreviewAsync(int version)
     {
         bool hasNewAttributes = hasPendingPetAttributeRefresh;
         hasPendingPetPreviewRefresh = hasPendingPetAttributeRefresh = false;
         // A hero who is being remade takes the pets with him.
-        await WaitForGearPreviewRefreshAsync();
+        await gearRefresh.Finished;
         if (!CanRefreshPreview(version)) return false;
         BattlePetLoadoutSnapshot pets = BuildCurrentPetLoadout();
         if (!hasNewAttributes && BattlePetControl.IsCurrentSelectionApplied(pets)) return true;
@@ -192,4 +153,39 @@ public sealed partial class BattleSystem
 
     private static void Start(Task refresh, string failure) =>
         refresh.Forget(exception => GLog.LogError("=== BattleSystem: " + failure + " ===\n" + exception));
+
+    /// <summary>Serves the wishes of one kind, one after the other; those that are raised meanwhile too.</summary>
+    /// <param name="hasWishes">Whether any are there.</param>
+    /// <param name="refresh">Serves those that are there, in the world of a version; answers whether the loop may go on.</param>
+    private sealed class PreviewRefreshLoop(BattleSystem system, Func<bool> hasWishes, Func<int, Task<bool>> refresh)
+    {
+        private TaskCompletionSource? running;
+
+        public bool IsRunning => running != null;
+
+        /// <summary>Ends when nothing is being refreshed.</summary>
+        public Task Finished => running?.Task ?? Task.CompletedTask;
+
+        /// <summary>Does nothing while it runs already.</summary>
+        public async Task RunAsync()
+        {
+            if (!system.IsOperational || IsRunning) return;
+            int version = system.operationGate.LifecycleVersion;
+            TaskCompletionSource own = running = new TaskCompletionSource();
+            try
+            {
+                while (hasWishes() && system.CanRefreshPreview(version) && await refresh(version))
+                {
+                }
+            }
+            finally
+            {
+                running = null;
+                own.TrySetResult();
+            }
+        }
+
+        /// <summary>Lets everybody go who waits for its end.</summary>
+        public void Release() => running?.TrySetResult();
+    }
 }

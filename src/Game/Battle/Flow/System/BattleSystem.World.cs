@@ -28,7 +28,7 @@ public sealed partial class BattleSystem
     {
         int version = operationGate.LifecycleVersion;
         if (levelData == null || !IsWanted()) return false;
-        await WaitForGearPreviewRefreshAsync();
+        await gearRefresh.Finished;
         if (!IsWanted()) return false;
         while (isPreparingWorld && worldPreparationFinished is { } running && !IsWorldPreparedFor(levelData))
         {

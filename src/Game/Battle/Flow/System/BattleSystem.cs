@@ -86,8 +86,8 @@ public sealed partial class BattleSystem : Singleton<BattleSystem>
         operationGate.Shutdown();
         ClearPendingPreviewRefreshRequests();
         isBattleEnding = true;
-        gearPreviewRefreshFinished?.TrySetResult();
-        petPreviewRefreshFinished?.TrySetResult();
+        gearRefresh.Release();
+        petRefresh.Release();
         clearFinished?.TrySetResult();
         worldPreparationFinished?.TrySetResult(false);
         settlementPreviewFinished?.TrySetResult(false);
