@@ -1,4 +1,5 @@
 using System.Numerics;
+using HammerHatch.Battle.Flow;
 using HammerHatch.Battle.Presentation;
 using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Objects;
@@ -51,8 +52,8 @@ public static partial class BattlefieldFlowControl
     public static async Task<bool> WaitForTravelDistanceAsync(
         UnitBase player, float startWorldX, float distance, Func<bool>? isBattleActive, CancellationToken cancellation, bool stopOnEntryContact)
     {
-        if (distance <= 0) return IsActive(isBattleActive, cancellation);
-        while (IsActive(isBattleActive, cancellation) && CanMarch(player))
+        if (distance <= 0) return BattleCombatLifetime.MayGoOn(isBattleActive, cancellation);
+        while (BattleCombatLifetime.MayGoOn(isBattleActive, cancellation) && CanMarch(player))
         {
             if (player.GroundPosition.X - startWorldX >= distance) return true;
             if (stopOnEntryContact && BattleUnitRegistry.HasEntryEngagementTrigger(player)) return true;
@@ -65,7 +66,7 @@ public static partial class BattlefieldFlowControl
     {
         // The hero's last step of this frame counts.
         await Wait.EndOfFrame();
-        if (!IsActive(isBattleActive, cancellation) || !player.Exists() || player.RootTransform is not { } root
+        if (!BattleCombatLifetime.MayGoOn(isBattleActive, cancellation) || !player.Exists() || player.RootTransform is not { } root
             || !camera.Exists() || !camera.mainCamera.Exists()) return false;
         camera.StopFollow();
         activeBattlefieldCenterWorldX = player.GroundPosition.X;
@@ -77,7 +78,4 @@ public static partial class BattlefieldFlowControl
 
     private static void FollowOnTheWay(UnitBase player, CameraControl camera) => camera.FollowSmoothly(player.RootTransform,
         new Vector3(CameraLeadX, 0, 0), CameraConfig.Current?.ResolvedBattlefieldCameraReacquireDuration ?? CameraConfig.DefaultBattlefieldCameraReacquireDuration);
-
-    private static bool IsActive(Func<bool>? isBattleActive, CancellationToken cancellation) =>
-        !cancellation.IsCancellationRequested && (isBattleActive?.Invoke() ?? true);
 }

@@ -34,6 +34,11 @@ public static class BattleCombatLifetime
     public static bool IsCurrent(int expectedVersion) =>
         IsActive && expectedVersion == Version && cancellation is { IsCancellationRequested: false };
 
+    /// <summary>Whether a flow of a battle may go on: nobody has cancelled it, and whoever began it still wants it.</summary>
+    /// <param name="isBattleActive">Null for always.</param>
+    public static bool MayGoOn(Func<bool>? isBattleActive, CancellationToken cancellation) =>
+        !cancellation.IsCancellationRequested && (isBattleActive?.Invoke() ?? true);
+
     public static void ResetRuntime()
     {
         IsActive = false;

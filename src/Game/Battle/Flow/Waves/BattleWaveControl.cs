@@ -46,7 +46,7 @@ public static class BattleWaveControl
         })]);
         return !hasFailed && IsActive();
 
-        bool IsActive() => WaveFight.IsBattleActive(isBattleActive, token);
+        bool IsActive() => BattleCombatLifetime.MayGoOn(isBattleActive, token);
     }
 
     /// <summary>Fights all waves; true when every one was cleared.</summary>
@@ -62,7 +62,7 @@ public static class BattleWaveControl
         int spawnIndex = 0;
         for (int i = 0; i < encounter.waves.Count; i++)
         {
-            if (!WaveFight.IsBattleActive(isBattleActive, both.Token)) return false;
+            if (!BattleCombatLifetime.MayGoOn(isBattleActive, both.Token)) return false;
             Notify(BattleWaveState.Preparing, i);
             WaveData wave = encounter.waves[i];
             if (!await new WaveFight(wave, i, spawnIndex, isSingleBattlefield, isBattleActive, both.Token).RunAsync(primedEnemies)) return false;
@@ -112,7 +112,7 @@ public static class BattleWaveControl
         if (error.Length > 0) return Fail("Encounter 解析失败，" + error);
         if (!ValidateEncounter(encounter, out error)) return Fail("波次配置无效，" + error);
         BattlefieldFlowControl.Prepare();
-        if (!WaveFight.IsBattleActive(isBattleActive, token)) return false;
+        if (!BattleCombatLifetime.MayGoOn(isBattleActive, token)) return false;
         preparedLevelData = levelData;
         preparedEncounter = encounter;
         return true;

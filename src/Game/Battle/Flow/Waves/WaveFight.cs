@@ -24,10 +24,7 @@ internal sealed class WaveFight(WaveData wave, int waveIndex, int firstSpawnInde
     private readonly List<UnitBase> trackedUnits = [];
     private bool hasSpawnFailed;
 
-    private bool IsActive => IsBattleActive(isBattleActive, token);
-
-    public static bool IsBattleActive(Func<bool>? isBattleActive, CancellationToken token) =>
-        !token.IsCancellationRequested && (isBattleActive?.Invoke() ?? true);
+    private bool IsActive => BattleCombatLifetime.MayGoOn(isBattleActive, token);
 
     /// <summary>Ends with true when every enemy of the wave is dead.</summary>
     /// <param name="primedEnemies">Those of this wave are taken off the list.</param>
