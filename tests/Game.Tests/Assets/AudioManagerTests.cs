@@ -49,7 +49,7 @@ public sealed class AudioManagerTests : TestAssets
     [Fact]
     public void The_newest_request_wins()
     {
-        HoldBack("bgm_low");
+        Hold("bgm_low");
         audio.PlayBGM("bgm_low");
         audio.PlayBGM("bgm_high");
         Assert.Equal("bgm_high", audio.CurrentBGM);
@@ -82,7 +82,7 @@ public sealed class AudioManagerTests : TestAssets
     {
         // Back from a fight before its music has come.
         audio.PlayBGM("bgm_low");
-        HoldBack("bgm_high");
+        Hold("bgm_high");
         audio.PlayBGMWithFade("bgm_high", .2f);
         Hear(.3);
         audio.PlayBGM("bgm_low");

@@ -45,8 +45,8 @@ public sealed class BattleAssetTests : TestAssets
     public void Forty_templates_load_in_batches_and_are_let_go_at_the_end()
     {
         string[] keys = [.. Enumerable.Range(0, 40).Select(i => "unit_" + i)];
-        HoldBack("unit_3");
-        HoldBack("unit_20");
+        Hold("unit_3");
+        Hold("unit_20");
         Task<bool> prepared = battle.PrepareAsync(Manifest(keys));
         Assert.Equal(16, Loads.Count);
         Arrive("unit_3");
@@ -78,7 +78,7 @@ public sealed class BattleAssetTests : TestAssets
         Assert.False(battle.HasActiveSession);
         Assert.Equal(0, Runtime.Assets.HeldCount);
 
-        HoldBack("unit");
+        Hold("unit");
         Task<bool> prepared = battle.PrepareAsync(Manifest("unit"));
         Arrive("unit", "disk on fire");
         Assert.False(prepared.Result);
@@ -88,7 +88,7 @@ public sealed class BattleAssetTests : TestAssets
     [Fact]
     public void The_newest_preparation_wins_and_nothing_of_the_others_stays()
     {
-        HoldBack("slow");
+        Hold("slow");
         Task<bool> first = battle.PrepareAsync(Manifest("slow"));
         Task<bool> second = battle.PrepareAsync(Manifest("second"));
         Task<bool> third = battle.PrepareAsync(Manifest("third"));
@@ -99,7 +99,7 @@ public sealed class BattleAssetTests : TestAssets
         Assert.False(second.Result);
         Assert.Equal(["third"], Runtime.Assets.Held);
 
-        HoldBack("slow");
+        Hold("slow");
         Task<bool> dropped = battle.PrepareAsync(Manifest("slow"));
         Task released = battle.ReleaseCurrentAsync();
         Assert.False(released.IsCompleted);
@@ -113,7 +113,7 @@ public sealed class BattleAssetTests : TestAssets
     public void Who_no_longer_wants_the_battle_stops_its_load_between_two_batches()
     {
         bool wanted = true;
-        HoldBack("unit_0");
+        Hold("unit_0");
         Task<bool> prepared = battle.PrepareAsync(Manifest([.. Enumerable.Range(0, 20).Select(i => "unit_" + i)]), () => wanted);
         wanted = false;
         Arrive("unit_0");

@@ -12,7 +12,7 @@ public sealed class GameAssetTests : TestAssets
     public void Requests_for_one_key_share_a_load_and_a_loaded_asset_comes_inside_the_call()
     {
         Template page = PutTemplate("ui_page");
-        HoldBack("ui_page");
+        Hold("ui_page");
         Task<Template?> first = GameAsset.GetPrefabAsync("ui_page"), second = GameAsset.GetPrefabAsync(new AssetReference("ui_page"));
         Assert.False(first.IsCompleted);
         Arrive("ui_page");
@@ -27,7 +27,7 @@ public sealed class GameAssetTests : TestAssets
     public void A_failed_load_gives_nothing_to_all_is_told_once_and_is_tried_again()
     {
         PutTemplate("ui_page");
-        HoldBack("ui_page");
+        Hold("ui_page");
         Task<Template?> first = GameAsset.GetPrefabAsync("ui_page"), second = GameAsset.GetPrefabAsync("ui_page");
         Arrive("ui_page", "disk on fire");
         Assert.Null(first.Result);
@@ -110,7 +110,7 @@ public sealed class GameAssetTests : TestAssets
     public void An_image_is_clear_until_its_sprite_arrives_and_keeps_none_without_one()
     {
         Sprite icon = Put("icon_coin", new Sprite("icon_coin", Picture.White));
-        HoldBack("icon_coin");
+        Hold("icon_coin");
         SceneObject thing = SceneObject.Ui("image");
         Image image = thing.Add<Image>();
         Scenes.Active.Add(thing);
@@ -129,7 +129,7 @@ public sealed class GameAssetTests : TestAssets
         Assert.Equal(4, calls);
 
         Put("pic_late", new Sprite("pic_late", Picture.White));
-        HoldBack("pic_late");
+        Hold("pic_late");
         TakeLog();
         GameAssetControl.AssignPicture("late", image);
         thing.Destroy();

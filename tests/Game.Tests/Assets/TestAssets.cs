@@ -5,16 +5,12 @@ using HammerHatch.Game.Tests.Core;
 
 namespace HammerHatch.Game.Tests.Assets;
 
-/// <summary>A running program whose assets the test makes up, with loads that it can hold back, fail and count.</summary>
+/// <summary>A running program whose assets the test makes up.</summary>
 public class TestAssets : TestGame, IAssetSource
 {
     private readonly Dictionary<string, object> assets = new(StringComparer.Ordinal);
-    private readonly Dictionary<string, TaskCompletionSource> held = new(StringComparer.Ordinal);
 
     public TestAssets() => Runtime.Assets.AddSource(this);
-
-    /// <summary>Addresses in the order in which their loads began.</summary>
-    public List<string> Loads { get; } = [];
 
     /// <summary>Addresses whose asset was let go.</summary>
     public List<string> Unloads { get; } = [];
@@ -40,26 +36,16 @@ public class TestAssets : TestGame, IAssetSource
         return Put(address, new AudioClip(address, Mixer.Rate, true, samples));
     }
 
-    /// <summary>Loads of this address wait until <see cref="Arrive"/>.</summary>
-    public void HoldBack(string address) => held[address] = new TaskCompletionSource();
-
-    /// <summary>Lets the loads of an address end, with a fault where one is given.</summary>
+    /// <summary>Releases the loads of an address and runs a frame, in which those go on who wait for more than one.</summary>
     public void Arrive(string address, string? fault = null)
     {
-        held.Remove(address, out TaskCompletionSource? wait);
-        if (fault == null) wait!.SetResult();
-        else wait!.SetException(new IOException(fault));
+        Release(address, fault);
         Frames(1);
     }
 
     bool IAssetSource.Has(string address, Type kind) => assets.TryGetValue(address, out object? asset) && kind.IsInstanceOfType(asset);
 
-    async Task<object?> IAssetSource.LoadAsync(string address, Type kind)
-    {
-        Loads.Add(address);
-        if (held.TryGetValue(address, out TaskCompletionSource? wait)) await wait.Task;
-        return assets[address];
-    }
+    Task<object?> IAssetSource.LoadAsync(string address, Type kind) => Task.FromResult<object?>(assets[address]);
 
     void IAssetSource.Unload(string address, object asset) => Unloads.Add(address);
 }

@@ -40,14 +40,18 @@ public class TestGame : IDisposable
         }
     }
 
+    /// <summary>Addresses in the order in which their loads began.</summary>
+    public List<string> Loads { get; } = [];
+
     /// <summary>Lets loads of an address wait until <see cref="Release"/>.</summary>
     public void Hold(string address) => held[address] = new TaskCompletionSource();
 
-    /// <summary>Lets the loads of an address go on; what waits for them goes on in this call.</summary>
-    public void Release(string address)
+    /// <summary>Lets the loads of an address go on, or fail with a fault; what waits for them goes on in this call.</summary>
+    public void Release(string address, string? fault = null)
     {
         held.Remove(address, out TaskCompletionSource? gate);
-        gate!.SetResult();
+        if (fault == null) gate!.SetResult();
+        else gate!.SetException(new IOException(fault));
     }
 
     /// <summary>Runs frames of equal length.</summary>
@@ -82,8 +86,11 @@ public class TestGame : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Called with the address when a load begins; it waits for the answer.</summary>
-    protected virtual Task BeforeLoad(string address) => held.TryGetValue(address, out TaskCompletionSource? gate) ? gate.Task : Task.CompletedTask;
+    private Task BeforeLoad(string address)
+    {
+        Loads.Add(address);
+        return held.TryGetValue(address, out TaskCompletionSource? gate) ? gate.Task : Task.CompletedTask;
+    }
 
     private void Keep(string message, string trace, LogKind kind)
     {

@@ -7,10 +7,7 @@ using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Game.Tests.Ui;
 
-/// <summary>
-/// A running program with the whole user interface and templates that the test makes up. Loads can be held back and released one by
-/// one, to see what overlapping requests do.
-/// </summary>
+/// <summary>A running program with the whole user interface and templates that the test makes up.</summary>
 public class UiGame : TestAssets
 {
     private static readonly ArtLibrary Art = new(Path.Combine(Repository.Content, "art"));

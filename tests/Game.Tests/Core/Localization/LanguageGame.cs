@@ -29,9 +29,6 @@ public sealed class LanguageGame : TestGame, IAssetSource
     /// <summary>Addresses that cannot be loaded.</summary>
     public HashSet<string> Broken { get; } = [];
 
-    /// <summary>Every load that was begun.</summary>
-    public List<string> Loads { get; } = [];
-
     public void AddPack(string code, params (string Key, string Text)[] texts) =>
         Packs[code] = JsonSerializer.Serialize(new { locale = code, entries = texts.ToDictionary(text => text.Key, text => text.Text) });
 
@@ -61,12 +58,6 @@ public sealed class LanguageGame : TestGame, IAssetSource
     {
         Device.Language = DeviceLanguage.Unknown;
         base.Dispose();
-    }
-
-    protected override Task BeforeLoad(string address)
-    {
-        Loads.Add(address);
-        return base.BeforeLoad(address);
     }
 
     bool IAssetSource.Has(string address, Type kind) =>
