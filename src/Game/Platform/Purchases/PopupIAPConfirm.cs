@@ -1,4 +1,3 @@
-using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
@@ -67,7 +66,7 @@ public sealed class PopupIAPConfirm : PopupBase
         textPrice.Object.Parent!.Get<Button>()?.SetLook(price.Length > 0 ? ButtonLook.Primary : ButtonLook.Disabled);
         textIapTitle.Text = popupIAPConfirmArgs.textIapTitle;
         textRewardInfo.Text = LocalizationResolver.GetLocalization(InfoKey, [popupIAPConfirmArgs.textIapTitle]);
-        if (product.icon.IsValid) GameAssetControl.AssignSpriteUI(product.icon.Address, Picture, () => Picture.Enabled = Picture.Sprite != null);
+        Picture.ShowIcon(product.icon);
     }
 
     /// <summary>Not while the store works: its answer is awaited here.</summary>

@@ -44,7 +44,7 @@ public sealed class PopupPurchaseTest : PopupBase
         base.OnOpen(args);
         purchase = args as PopupPurchaseTestArgs;
         AllIap.TryGet(purchase?.productID, out IAPData? product, out _);
-        if (product is { icon.IsValid: true }) GameAssetControl.AssignSpriteUI(product.icon.Address, Picture, () => Picture.Enabled = Picture.Sprite != null);
+        Picture.ShowIcon(product?.icon ?? default);
         UILocalizationHandler name = Product.Object.Get<UILocalizationHandler>()!;
         if (string.IsNullOrEmpty(product?.displayNameKey)) name.SetDynamicText("");
         else name.SetLocalizedText(product.displayNameKey);
