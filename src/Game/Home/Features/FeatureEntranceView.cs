@@ -33,8 +33,7 @@ public sealed class FeatureEntranceView : Component
     }
 
     /// <summary>Whether a feature can be opened from the lobby now.</summary>
-    public static bool IsFeatureOpen(string featureName) => FeatureUtility.CheckIsUnlock(featureName) && FeatureUtility.HasFeatureAction(featureName)
-        && !(SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue) && queue.HasPendingFeature(featureName));
+    public static bool IsFeatureOpen(string featureName) => FeatureUtility.LooksOpen(featureName) && FeatureUtility.HasFeatureAction(featureName);
 
     public void OnTap()
     {

@@ -40,8 +40,7 @@ public sealed class FeatureTabMark : Component
     {
         // The footer stands before the tables and the systems are asked.
         if (AllFeature.dictData == null) return;
-        bool open = FeatureUtility.CheckIsUnlock(FeatureName)
-            && !(SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue) && queue.HasPendingFeature(FeatureName));
+        bool open = FeatureUtility.LooksOpen(FeatureName);
         Lock.Active = !open;
         Icon.Color = Icon.Color.WithAlpha(open ? 1 : 0.45f);
         Name.Color = open ? OpenName : KitColors.Faded;

@@ -26,6 +26,10 @@ public static partial class FeatureUtility
     public static bool CheckIsSavedUnlock(string? featureName) =>
         featureName != null && GameData.userData?.userProgress?.listUnlockedFeatureName?.Contains(featureName) == true;
 
+    /// <summary>Whether a feature shows without its lock: one that has just opened keeps it until the player sees it open.</summary>
+    public static bool LooksOpen(string featureName) => CheckIsUnlock(featureName)
+        && !(SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue) && queue.HasPendingFeature(featureName));
+
     /// <summary>Says what opens a feature; a later registration takes the place of an earlier one.</summary>
     public static void OnAddFeature(string? featureName, Action? action)
     {
