@@ -122,9 +122,7 @@ public sealed class UIFeatureUnlock : UIBase, IFrameUpdate
         SceneObject? target = TargetOf(feature);
         if (target is { ActiveInHierarchy: true })
         {
-            Vector3 from = Medal.Transform.Position, to = target.Rect.Position;
-            Area place = Spotlight.PlaceOf(target.Rect);
-            to = new Vector3(place.Center, 0);
+            Vector3 from = Medal.Transform.Position, to = new(Spotlight.PlaceOf(target.Rect).Center, 0);
             _ = Medal.Transform.TweenPath([Vector3.Lerp(from, to, 0.5f) + new Vector3(60, 90, 0), to], FlightSeconds).WithEase(Ease.InQuad).Unscaled();
         }
         else GLog.LogWarning("=== UIFeatureUnlock: 找不到功能位置 - " + feature.featureName + " ===");

@@ -94,7 +94,7 @@ public sealed partial class SequenceTaskSystem
         switch (task.type)
         {
             case SequenceTaskType.Feature:
-                return await PresentFeatureAsync(task, token);
+                return await PresentFeatureAsync(task.id, token, OnShown);
             case SequenceTaskType.PlotSequence:
                 return await PlotSequenceSystem.Instance.PlayAsync(task.id, token, OnShown);
             case SequenceTaskType.Plot:
@@ -113,9 +113,9 @@ public sealed partial class SequenceTaskSystem
         }
     }
 
-    private async Task<PresentationResult> PresentFeatureAsync(SequenceTaskArgs task, CancellationToken token)
+    private static async Task<PresentationResult> PresentFeatureAsync(string featureName, CancellationToken token, Action onShown)
     {
-        if (AllFeature.Find(task.id) is not { } feature) return PresentationResult.Fatal("There is no such feature.");
+        if (AllFeature.Find(featureName) is not { } feature) return PresentationResult.Fatal("There is no such feature.");
         bool isEarned = FeatureUtility.CheckIsUnlock(feature.featureName);
         if (!isEarned)
         {
@@ -129,11 +129,7 @@ public sealed partial class SequenceTaskSystem
             LobbySystem.Instance.Open();
             if (ModeHomeSelectionState.CurrentPage != ModeHomeControl.LobbyPage) return PresentationResult.Cancelled;
         }
-        return await UIFeatureUnlock.PresentAsync(feature, isEarned, () =>
-        {
-            shown = task;
-            CompleteHandoff();
-        }, token);
+        return await UIFeatureUnlock.PresentAsync(feature, isEarned, onShown, token);
     }
 
     private void OnHostChanged()
