@@ -1,17 +1,14 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle.Field;
 using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Presentation;
 using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.World;
-using HammerHatch.Game.Tests.Core;
 
 namespace HammerHatch.Game.Tests.Battle.Units;
 
-/// <summary>A battle world with all that the game ships with: tables, figures, effects.</summary>
-public class ShippedBattle : TestGame
+/// <summary>A battlefield with all that the game ships with: tables, figures, effects.</summary>
+public class ShippedBattle : TestBattle
 {
     public ShippedBattle()
     {
@@ -19,9 +16,6 @@ public class ShippedBattle : TestGame
         var data = new GameDataControl { gameDataCollection = Content.Tables.Find<GameDataCollection>(GameDataCollection.AssetName) };
         Scenes.Create("data").Add(data);
         Assert.Null(data.Failure);
-        SceneObject units = Scenes.Create("units"), eye = Scenes.Create("camera");
-        BattleSceneContext.Setup(Scenes.Active, null, null, null, units.Transform, null, null);
-        eye.Add<CameraControl>().BindMainCamera(eye.Add(new Camera { IsMain = true }));
         Frames(1);
         TakeLog();
     }
@@ -52,9 +46,7 @@ public class ShippedBattle : TestGame
 
     public override void Dispose()
     {
-        BattleUnitControl.PlayerUnit = null;
         BattleData.Clear();
-        BattleSceneContext.Clear();
         base.Dispose();
     }
 }
