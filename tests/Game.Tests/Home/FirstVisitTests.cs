@@ -11,7 +11,7 @@ public sealed class FirstVisitTests
     {
         using var game = new PlayedGame();
         Assert.True(game.Program.RunHome());
-        var hand = new UiPointer(game.Runtime);
+        UiPointer hand = game.Hand;
         game.Run(() => !UILanding.IsShowing || hand.Shows("btn_fight"));
         Assert.False(hand.Shows("btn_fight"), "The lobby must not flash up before the story.");
         game.Run(() => hand.Shows("ui_plot") || hand.Shows("btn_fight"));
@@ -35,7 +35,7 @@ public sealed class FirstVisitTests
     {
         using var game = new PlayedGame();
         Assert.True(game.Program.RunHome());
-        var hand = new UiPointer(game.Runtime);
+        UiPointer hand = game.Hand;
         game.Run(() => hand.Shows("ui_plot"));
         GameSaver.Instance.OnForceSave();
         game.Through(() => GameReloader.Restart());

@@ -1,4 +1,3 @@
-using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Game.Tests.Core.Startup;
@@ -15,24 +14,22 @@ internal sealed class HomeGame : IDisposable
     /// <param name="loadFrames">Frames that each template and picture takes to load.</param>
     public HomeGame(int completedLevels, Action? prepare = null, int loadFrames = 0)
     {
-        Game = new PlayedGame();
         if (loadFrames > 0) Game.Runtime.Assets.BeforeLoad = async _ =>
         {
             for (int i = 0; i < loadFrames; i++) await Wait.NextFrame();
         };
-        Game.Run(() => GameData.userData != null);
-        GameData.userData!.userProgress!.isFirstGame = false;
-        CampaignSystem.userdata.completedLevelCount = completedLevels;
-        prepare?.Invoke();
-        Game.ToHome();
-        Hand = new UiPointer(Game.Runtime);
+        Game.ToHome(() =>
+        {
+            CampaignSystem.userdata.completedLevelCount = completedLevels;
+            prepare?.Invoke();
+        });
         Hand.Wait(30);
         Game.TakeComplaints();
     }
 
-    public PlayedGame Game { get; }
+    public PlayedGame Game { get; } = new();
 
-    public UiPointer Hand { get; }
+    public UiPointer Hand => Game.Hand;
 
     /// <summary>Lets a feature open at a level, as the table will say once it can be played.</summary>
     public static void OpensAt(string feature, int chapter, int level)

@@ -55,10 +55,12 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
     }
 
     /// <summary>Brings a player home who knows the beginning of the story.</summary>
-    public PlayedGame ToHome()
+    /// <param name="prepare">Changes tables or save before the systems come up.</param>
+    public PlayedGame ToHome(Action? prepare = null)
     {
         Assert.True(Program.RunUntil(() => GameData.userData != null, frame: 0));
         GameData.userData!.userProgress!.isFirstGame = false;
+        prepare?.Invoke();
         Assert.True(Program.RunHome());
         Run(() => !UILanding.IsShowing);
         return this;
