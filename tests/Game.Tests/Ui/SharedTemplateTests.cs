@@ -1,33 +1,17 @@
 using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Game.Tests.Core;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Ui;
 
 /// <summary>The game's own templates with its drawings and motions, used as a player uses them.</summary>
-public sealed class SharedTemplateTests : TestGame
+public sealed class SharedTemplateTests : PlayedUi
 {
-    private readonly SceneObject root;
-    private readonly UiPointer hand;
-
-    public SharedTemplateTests()
-    {
-        GameAssetSources.AddTo(Runtime, ContentFolder.Find().Root);
-        Complete(LocalizationResolver.ReloadAsync());
-        Scenes.Create("managers").Add<MessageManager>().Init();
-        Scenes.Create("toasts").Add<ToastManager>();
-        root = UiRoot.Build();
-        Scenes.Active.Add(root);
-        root.Get<UIMain>()!.OnInit();
-        hand = new UiPointer(Runtime);
-        hand.Wait();
-    }
+    public SharedTemplateTests() => Scenes.Create("messages").Add<MessageManager>().Init();
 
     [Fact]
     public void Every_template_builds_and_shows_without_a_complaint()
@@ -35,7 +19,7 @@ public sealed class SharedTemplateTests : TestGame
         TakeLog();
         foreach (Template template in GameTemplates.CreateShelf().All.Where(template => template.Address != UiRoot.Address))
         {
-            SceneObject copy = template.Instantiate(root);
+            SceneObject copy = template.Instantiate(Root);
             Runtime.Step(0.01f);
             copy.Destroy();
             Runtime.Step(0.01f);
@@ -47,20 +31,20 @@ public sealed class SharedTemplateTests : TestGame
     public void The_boxes_of_a_bad_start_restart_the_game_once_or_let_the_player_go_on()
     {
         MessageControl.OnTimeout();
-        hand.Wait(20);
-        hand.Click("btn_continue");
-        hand.Wait();
+        Hand.Wait(20);
+        Hand.Click("btn_continue");
+        Hand.Wait();
         Assert.False(UIMessage.IsShowing);
 
         int restarts = 0;
         Scenes.Director.Register(GameReloader.MainSceneName, _ => restarts++);
         MessageControl.OnRestart("again");
-        hand.Wait(20);
-        hand.Click("btn_restart");
-        MsgRestart message = root.Find<MsgRestart>()!;
+        Hand.Wait(20);
+        Hand.Click("btn_restart");
+        MsgRestart message = Root.Find<MsgRestart>()!;
         Assert.False(message.objBtnRestart.Active);
         message.OnRestart();
-        hand.Wait(60);
+        Hand.Wait(60);
         Assert.Equal(1, restarts);
     }
 
@@ -68,18 +52,18 @@ public sealed class SharedTemplateTests : TestGame
     public void Who_likes_the_game_is_asked_to_tell_others_and_who_does_not_is_asked_why()
     {
         Open();
-        hand.Click("btn_smooth");
-        hand.Click("btn_rate");
-        hand.Wait(12);
+        Hand.Click("btn_smooth");
+        Hand.Click("btn_rate");
+        Hand.Wait(12);
         Assert.False(PopupControl.HasActivePopup);
         Open();
-        hand.Click("btn_bumpy");
-        Assert.True(hand.Find("btn_write").ActiveInHierarchy);
+        Hand.Click("btn_bumpy");
+        Assert.True(Hand.Find("btn_write").ActiveInHierarchy);
 
         void Open()
         {
             PopupControl.OpenInternal(new PopupArgs { popupName = PopupRate.Address });
-            hand.Wait(20);
+            Hand.Wait(20);
         }
     }
 
@@ -87,13 +71,13 @@ public sealed class SharedTemplateTests : TestGame
     public void The_curtain_covers_everything_and_leaves_by_itself()
     {
         TransitHandle cover = Complete(TransitControl.OpenTransitScope(0.1f));
-        hand.Wait(30);
-        SceneObject page = root.At("overlay/ui_transit")!;
+        Hand.Wait(30);
+        SceneObject page = Root.At("overlay/ui_transit")!;
         Assert.True(page.FindObject("curtain")!.Rect.Contains(new(0, 0)) && page.FindObject("curtain")!.Rect.Contains(new(1079, 1919)));
         Task closing = cover.CloseAsync();
-        hand.Wait(30);
+        Hand.Wait(30);
         Assert.True(closing.IsCompleted);
-        Assert.Null(root.At("overlay/ui_transit"));
+        Assert.Null(Root.At("overlay/ui_transit"));
     }
 
     [Fact]
@@ -102,25 +86,25 @@ public sealed class SharedTemplateTests : TestGame
         Time.Scale = 0;
         var args = new PopupHowToPlayArgs { listKey = ["a", "b", "c"] };
         PopupControl.OpenInternal(args);
-        PopupHowToPlay popup = root.Find<PopupHowToPlay>()!;
+        PopupHowToPlay popup = Root.Find<PopupHowToPlay>()!;
         Label[] texts = [.. popup.containerSlot.Children.Select(line => line.Children[0].Get<Label>()!)];
-        hand.Wait(24);
+        Hand.Wait(24);
         Assert.True(texts[0].Color.A > 0 && texts[1].Color.A == 0 && popup.objBlock.Active);
-        hand.Click(new System.Numerics.Vector2(540, 60));
-        hand.Type("", InputKeys.Escape);
+        Hand.Click(new System.Numerics.Vector2(540, 60));
+        Hand.Type("", InputKeys.Escape);
         Assert.False(popup.IsClosing);
-        hand.Wait(30);
+        Hand.Wait(30);
         Assert.False(popup.objBlock.Active);
-        hand.Click(new System.Numerics.Vector2(540, 60));
-        hand.Wait(3);
+        Hand.Click(new System.Numerics.Vector2(540, 60));
+        Hand.Wait(3);
         Assert.False(args.IsCompleted);
-        hand.Wait(10);
+        Hand.Wait(10);
         Assert.True(args.IsCompleted);
 
         PopupControl.OpenInternal(new PopupArgs { popupName = PopupHowToPlay.Address });
-        hand.Wait(20);
-        hand.Type("", InputKeys.Escape);
-        hand.Wait(12);
+        Hand.Wait(20);
+        Hand.Type("", InputKeys.Escape);
+        Hand.Wait(12);
         Assert.False(PopupControl.HasActivePopup);
     }
 
@@ -128,15 +112,15 @@ public sealed class SharedTemplateTests : TestGame
     public void A_new_notice_takes_the_place_of_the_old_one_and_leaves_by_itself()
     {
         ToastManager.Instance.Show("   ");
-        Assert.Null(root.Find<ToastTextView>());
+        Assert.Null(Root.Find<ToastTextView>());
         ToastManager.Instance.Show("one");
-        hand.Wait(60);
+        Hand.Wait(60);
         ToastManager.Instance.Show("another one that is longer");
-        ToastTextView notice = Assert.Single(root.FindAll<ToastTextView>());
+        ToastTextView notice = Assert.Single(Root.FindAll<ToastTextView>());
         Assert.Equal("another one that is longer", notice.text.Text);
-        hand.Wait(90);
+        Hand.Wait(90);
         Assert.True(notice.Object.Active);
-        hand.Wait(40);
+        Hand.Wait(40);
         Assert.False(notice.Object.Active);
 
         var views = new Template("view", () =>
@@ -148,9 +132,9 @@ public sealed class SharedTemplateTests : TestGame
         ToastManager.Instance.Show("text");
         ToastManager.Instance.ShowCustom(new UIToastCustomArgs { prefab = views });
         ToastManager.Instance.ShowCustom(new UIToastCustomArgs { prefab = views });
-        hand.Wait();
+        Hand.Wait();
         Assert.True(notice.Object.Active);
-        Assert.Single(root.FindAll<TestNotice>());
+        Assert.Single(Root.FindAll<TestNotice>());
     }
 
     private sealed class TestNotice : ToastCustomView
