@@ -1,7 +1,6 @@
 using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Desktop.Text;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
@@ -14,7 +13,7 @@ public sealed class ShippedTextTests : TestGame
     [Fact]
     public void APageFollowsThroughAllLanguages()
     {
-        GameAssetSources.AddTo(Runtime, ContentFolder.Find().Root);
+        GameAssetSources.AddTo(Runtime, Repository.Content);
         UiSystem.Text = new TextEngine(_ => { });
         FontManager fonts = Scenes.Create("fonts").Add<FontManager>();
         Assert.True(Complete(LocalizationResolver.ReloadAsync()));
