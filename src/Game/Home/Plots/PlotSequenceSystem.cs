@@ -41,7 +41,7 @@ public sealed partial class PlotSequenceSystem : Singleton<PlotSequenceSystem>
                 else FeatureUtility.OnFeature(step.id);
                 return MarkReady();
             case PlotStepType.Popup:
-                using (SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue) ? queue.AcquireInteraction() : null)
+                using (SequenceTaskSystem.HoldInteraction())
                 {
                     var args = new SequencePopupArgs { popupName = step.id, popupContextId = step.contextId, onOpened = onShown };
                     return await PopupControl.OpenInternalAsync(args, token) ? PresentationResult.Completed : PresentationResult.Skipped;
@@ -68,7 +68,7 @@ public sealed partial class PlotSequenceSystem : Singleton<PlotSequenceSystem>
         ActionControl.ActionTriggered += Listen;
         try
         {
-            using (SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue) ? queue.AcquireInteraction() : null)
+            using (SequenceTaskSystem.HoldInteraction())
                 await Wait.Until(() => heard, token);
         }
         finally { ActionControl.ActionTriggered -= Listen; }

@@ -108,6 +108,9 @@ public sealed partial class SequenceTaskSystem : Singleton<SequenceTaskSystem>
     /// <summary>While it is held, the player is asked to act, and popups may open as usual.</summary>
     public IDisposable AcquireInteraction() => new Interaction(this);
 
+    /// <summary>The same, where there may be no queue.</summary>
+    internal static IDisposable? HoldInteraction() => TryGetInstance(out SequenceTaskSystem? queue) ? queue.AcquireInteraction() : null;
+
     protected override void OnDestroy()
     {
         SequenceHostControl.StateChanged -= OnHostChanged;

@@ -89,7 +89,7 @@ public sealed partial class TutSystem : Singleton<TutSystem>
         void OnClick() => isDone |= step.finishAction.Length == 0;
         void OnAction(ActionArgs args) => isDone |= step.finishAction.Length > 0 && args.actionName == step.finishAction;
 
-        using IDisposable? interaction = SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue) ? queue.AcquireInteraction() : null;
+        using IDisposable? interaction = SequenceTaskSystem.HoldInteraction();
         ActionControl.ActionTriggered += OnAction;
         double giveUp = Time.UnscaledNow + (step.isOptional ? OptionalPatience : step.timeoutSeconds);
         try
