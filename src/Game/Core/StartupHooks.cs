@@ -56,6 +56,7 @@ public static class StartupHooks
         BattlefieldFlowControl.Clear,
         BattleData.Clear,
         CacheData.Init,
+        CampaignSchedule.ResetRuntimeState,
         CampaignStageRuntime.Reset,
         BattleEntryService.Clear,
         BattleSpeedUtility.Reset,

@@ -21,14 +21,20 @@ public static class CampaignSchedule
 
     public static void Initialize(CampaignScheduleData? schedule)
     {
+        ResetRuntimeState();
         Data = schedule;
-        Templates.Clear();
-        IsInitialized = false;
         IReadOnlyList<string> errors = CampaignScheduleValidation.Validate(schedule);
         foreach (string error in errors) GLog.LogError("=== CampaignSchedule: " + error + " ===");
         if (errors.Count > 0) return;
         foreach (CampaignTemplateCatalogEntry? entry in schedule!.templateCatalog!) Templates.Add(entry!.templateId!, entry.templateReference);
         IsInitialized = true;
+    }
+
+    internal static void ResetRuntimeState()
+    {
+        Data = null;
+        Templates.Clear();
+        IsInitialized = false;
     }
 
     /// <summary>Chapter, number and template of a campaign level.</summary>
