@@ -1,5 +1,6 @@
 using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Runtime;
 using HammerHatch.Home;
 using HammerHatch.Ui;
 
@@ -86,8 +87,9 @@ public sealed class FailedStartTests
         game.Frames(2);
         ItemControl.GainItem(ItemConstant.CURRENCY_COIN, 1);
         ActionControl.OnTriggerAction("action_profile_update");
+        double restartedAt = Time.RealNow;
         game.Through(GameReloader.Restart);
         Assert.Equal(coins + 13, ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN));
-        Assert.InRange(TimeManager.Instance.GetCurrentTimeStamp(), before, before + 60);
+        Assert.InRange(TimeManager.Instance.GetCurrentTimeStamp(), before, before + (long)(Time.RealNow - restartedAt) + 1);
     }
 }
