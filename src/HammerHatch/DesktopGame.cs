@@ -1,11 +1,10 @@
 using System.Runtime.InteropServices;
-using HammerHatch.Core;
 using HammerHatch.Engine.Desktop.Audio;
 using HammerHatch.Engine.Desktop.Text;
 using HammerHatch.Engine.Desktop.Window;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Home;
+using HammerHatch.Start;
 
 namespace HammerHatch.Program;
 

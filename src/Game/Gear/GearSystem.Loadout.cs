@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Core;
-using HammerHatch.Home;
+using HammerHatch.Guide;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;

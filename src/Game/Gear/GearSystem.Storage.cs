@@ -1,8 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
-using HammerHatch.Economy;
+using HammerHatch.Stats;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;

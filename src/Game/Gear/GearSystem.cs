@@ -1,5 +1,5 @@
 using HammerHatch.Core;
-using HammerHatch.Home;
+using HammerHatch.Guide;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;

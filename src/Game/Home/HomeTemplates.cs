@@ -1,6 +1,7 @@
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
-using HammerHatch.Ui.Kit;
+using HammerHatch.Guide;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Home;
 

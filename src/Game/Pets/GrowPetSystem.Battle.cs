@@ -1,5 +1,3 @@
-using HammerHatch.Battle.Weapons;
-
 namespace HammerHatch.Pets;
 
 /// <summary>This part: what a battle takes over.</summary>

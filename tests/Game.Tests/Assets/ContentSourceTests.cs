@@ -4,6 +4,7 @@ using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Game.Tests.Core;
+using HammerHatch.Start;
 
 namespace HammerHatch.Game.Tests.Assets;
 

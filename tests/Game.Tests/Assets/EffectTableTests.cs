@@ -3,6 +3,7 @@ using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 using HammerHatch.Game.Tests.Core;
+using HammerHatch.Start;
 
 namespace HammerHatch.Game.Tests.Assets;
 

@@ -3,6 +3,7 @@ using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Game.Tests.Core;
+using HammerHatch.Start;
 
 namespace HammerHatch.Game.Tests.Assets;
 

@@ -1,11 +1,9 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 using HammerHatch.Game.Tests.Core;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Battle;
 

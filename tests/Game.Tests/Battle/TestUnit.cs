@@ -1,5 +1,5 @@
 using System.Numerics;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Game.Tests.Battle;

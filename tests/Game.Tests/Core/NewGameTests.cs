@@ -2,6 +2,7 @@ using System.Reflection;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
+using HammerHatch.Start;
 
 namespace HammerHatch.Game.Tests.Core;
 

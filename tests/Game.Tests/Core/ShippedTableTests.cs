@@ -1,9 +1,9 @@
 using System.Text.Json;
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Gear;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Core;
 

@@ -1,8 +1,8 @@
+using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Game.Tests.Home;
 using HammerHatch.Gear;
-using HammerHatch.Modes;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Gear;

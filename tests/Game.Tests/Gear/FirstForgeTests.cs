@@ -1,10 +1,10 @@
-using HammerHatch.Battle.Flow;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
 using HammerHatch.Core;
-using HammerHatch.Game.Tests.Core.Startup;
 using HammerHatch.Game.Tests.Home;
+using HammerHatch.Game.Tests.Start;
 using HammerHatch.Gear;
-using HammerHatch.Home;
-using HammerHatch.Modes;
+using HammerHatch.Guide;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Gear;

@@ -1,8 +1,7 @@
-using HammerHatch.Battle.Units;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
-using HammerHatch.Game.Tests.Battle.Units;
+using HammerHatch.Game.Tests.Battle;
 using HammerHatch.Gear;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Gear;
 

@@ -1,9 +1,9 @@
+using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Game.Tests.Core;
 using HammerHatch.Gear;
-using HammerHatch.Modes;
 
 namespace HammerHatch.Game.Tests.Gear;
 

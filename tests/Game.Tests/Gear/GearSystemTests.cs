@@ -1,9 +1,9 @@
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
-using HammerHatch.Economy;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Gear;
-using HammerHatch.Home;
+using HammerHatch.Guide;
+using HammerHatch.Rewards;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Gear;
 

@@ -1,6 +1,6 @@
-using HammerHatch.Battle.Units;
-using HammerHatch.Game.Tests.Battle.Units;
+using HammerHatch.Game.Tests.Battle;
 using HammerHatch.Gear;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Gear;
 

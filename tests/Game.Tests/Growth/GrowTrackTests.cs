@@ -1,6 +1,6 @@
 using System.Text.Json;
 using HammerHatch.Core;
-using HammerHatch.Game.Tests.Modes;
+using HammerHatch.Game.Tests.Campaign;
 using HammerHatch.Growth;
 
 namespace HammerHatch.Game.Tests.Growth;

@@ -1,6 +1,6 @@
+using HammerHatch.Campaign;
 using HammerHatch.Core;
-using HammerHatch.Home;
-using HammerHatch.Modes;
+using HammerHatch.Guide;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Home;

@@ -1,6 +1,8 @@
 using HammerHatch.Core;
-using HammerHatch.Game.Tests.Core.Startup;
+using HammerHatch.Game.Tests.Start;
+using HammerHatch.Guide;
 using HammerHatch.Home;
+using HammerHatch.Start;
 
 namespace HammerHatch.Game.Tests.Home;
 
@@ -24,7 +26,7 @@ public sealed class FirstVisitTests
         game.Run(() => hand.Shows("ui_tutorial/spotlight"));
         Assert.Throws<InvalidOperationException>(() => hand.Click("btn_setting"));
         hand.Click("btn_fight");
-        game.Run(() => HammerHatch.Core.Game.Instance.fsm!.State == GameStates.Battle);
+        game.Run(() => HammerHatch.Start.Game.Instance.fsm!.State == GameStates.Battle);
         game.Run(() => !SequenceTaskSystem.Instance.isRunning);
         Assert.False(SequenceTaskSystem.Instance.HasPendingPlotSequence("plot_seq_ftue_001_intro"));
         Assert.False(hand.Shows("ui_tutorial/spotlight"));

@@ -1,8 +1,8 @@
+using HammerHatch.Campaign;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Game.Tests.Core.Startup;
-using HammerHatch.Home;
-using HammerHatch.Modes;
+using HammerHatch.Game.Tests.Start;
+using HammerHatch.Guide;
 
 namespace HammerHatch.Game.Tests.Home;
 

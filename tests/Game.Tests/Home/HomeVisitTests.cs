@@ -1,8 +1,8 @@
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Flow;
+using HammerHatch.Battle;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Home;
+using HammerHatch.Start;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Home;

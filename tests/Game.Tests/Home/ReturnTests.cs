@@ -1,4 +1,4 @@
-using HammerHatch.Battle.Flow;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Ui;
 

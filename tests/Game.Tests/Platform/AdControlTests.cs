@@ -1,7 +1,8 @@
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
-using HammerHatch.Game.Tests.Core.Startup;
+using HammerHatch.Game.Tests.Start;
 using HammerHatch.Platform;
+using HammerHatch.Start;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Platform;

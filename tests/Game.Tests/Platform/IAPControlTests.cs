@@ -1,4 +1,4 @@
-using HammerHatch.Game.Tests.Core.Startup;
+using HammerHatch.Game.Tests.Start;
 using HammerHatch.Platform;
 
 namespace HammerHatch.Game.Tests.Platform;

@@ -1,7 +1,7 @@
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
-using HammerHatch.Game.Tests.Core.Startup;
+using HammerHatch.Game.Tests.Start;
 using HammerHatch.Platform;
 using HammerHatch.Ui;
 

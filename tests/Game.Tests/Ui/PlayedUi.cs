@@ -1,10 +1,10 @@
-using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Game.Tests.Core;
+using HammerHatch.Start;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Ui;

@@ -1,9 +1,8 @@
-using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
+using HammerHatch.Start;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Ui;

@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Workbench.Sim.Battle;
 

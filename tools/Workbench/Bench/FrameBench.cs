@@ -1,11 +1,10 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Desktop.Window;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.World;
+using HammerHatch.Stats;
 using HammerHatch.Workbench.Shot;
 
 namespace HammerHatch.Workbench.Bench;

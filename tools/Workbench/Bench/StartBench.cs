@@ -1,10 +1,9 @@
 using System.Diagnostics;
 using System.Globalization;
-using HammerHatch.Core;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Runtime;
-using HammerHatch.Home;
 using HammerHatch.Program;
+using HammerHatch.Start;
 
 namespace HammerHatch.Workbench.Bench;
 

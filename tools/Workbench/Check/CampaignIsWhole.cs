@@ -1,9 +1,9 @@
 using System.Globalization;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Check;
 

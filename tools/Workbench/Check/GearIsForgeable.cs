@@ -1,8 +1,8 @@
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
 using HammerHatch.Gear;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Check;
 

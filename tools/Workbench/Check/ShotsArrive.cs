@@ -1,10 +1,10 @@
 using System.Globalization;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Weapons;
+using HammerHatch.Battle;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
 using HammerHatch.Gear;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Check;
 

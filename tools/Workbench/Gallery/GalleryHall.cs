@@ -3,7 +3,8 @@ using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Ui.Kit;
+using HammerHatch.Start;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Gallery;
 

@@ -1,5 +1,5 @@
 using System.Text;
-using HammerHatch.Battle.Levels;
+using HammerHatch.Battle;
 
 namespace HammerHatch.Workbench.Recipes;
 

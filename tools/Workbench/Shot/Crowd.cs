@@ -1,9 +1,8 @@
 using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Units;
-using HammerHatch.Modes;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Shot;
 

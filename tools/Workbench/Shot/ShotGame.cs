@@ -1,11 +1,11 @@
+using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Engine.Desktop.Text;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Home;
-using HammerHatch.Modes;
+using HammerHatch.Start;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Shot;

@@ -1,10 +1,8 @@
 using System.Diagnostics;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
-using HammerHatch.Modes;
 
 namespace HammerHatch.Workbench.Sim;
 

@@ -3,6 +3,8 @@ using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Gear;
+using HammerHatch.Start;
 
 namespace HammerHatch.Workbench.Sim;
 

@@ -1,8 +1,8 @@
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Presentation;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
-using HammerHatch.Modes;
+using HammerHatch.Start;
 
 namespace HammerHatch.Workbench.Sim;
 

@@ -1,6 +1,6 @@
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
 using HammerHatch.Core;
-using HammerHatch.Modes;
 
 namespace HammerHatch.Workbench.Sim;
 

@@ -1,5 +1,5 @@
 using System.Globalization;
-using HammerHatch.Agents;
+using HammerHatch.Rivals;
 
 namespace HammerHatch.Workbench.Sim;
 

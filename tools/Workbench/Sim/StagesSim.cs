@@ -1,10 +1,11 @@
 using HammerHatch.Assets;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Runtime;
-using HammerHatch.Modes;
+using HammerHatch.Start;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Sim;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using HammerHatch.Battle.Presentation;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.World;

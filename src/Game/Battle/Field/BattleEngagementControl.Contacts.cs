@@ -1,8 +1,8 @@
 using System.Numerics;
-using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Field;
+namespace HammerHatch.Battle;
 
 // Duels. The last one of a battle is straightened, so that it is fought face to face on one line.
 public static partial class BattleEngagementControl

@@ -1,7 +1,6 @@
 using System.Numerics;
-using HammerHatch.Battle.Units;
 
-namespace HammerHatch.Battle.Field;
+namespace HammerHatch.Battle;
 
 // The places around a target: a ring of attack slots on the attacker's own side and their mirror images on the far side, and rings
 // of waiting places outside of it. How they are given so that nobody stands in another is in the next file.

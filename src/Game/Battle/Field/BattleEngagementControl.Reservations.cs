@@ -1,7 +1,6 @@
-using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Objects;
 
-namespace HammerHatch.Battle.Field;
+namespace HammerHatch.Battle;
 
 // Who may strike a target, and who waits.
 public static partial class BattleEngagementControl

@@ -1,9 +1,9 @@
 using System.Numerics;
-using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Field;
+namespace HammerHatch.Battle;
 
 // Who stands where, so that nobody is sent into another: not at his own target, and not where the rings of two targets cross.
 public static partial class BattleEngagementControl

@@ -1,10 +1,10 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Field;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Decides where each melee unit stands around its target, and whether it may strike from there. Two units can have a contact, a

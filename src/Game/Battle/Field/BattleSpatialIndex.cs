@@ -1,8 +1,8 @@
 using System.Numerics;
-using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Field;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// The units that can fight, sorted by camp and by squares of the ground, so that a question about a neighbourhood looks at few of

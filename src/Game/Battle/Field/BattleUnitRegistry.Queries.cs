@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Field;
+namespace HammerHatch.Battle;
 
 // Who stands where. Asked by every unit in every frame, so nothing here allocates.
 public static partial class BattleUnitRegistry

@@ -1,10 +1,9 @@
 using System.Runtime.InteropServices;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Field;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// The one list of all units in the battle world. It tells them when combat begins and ends; the other file answers who of them

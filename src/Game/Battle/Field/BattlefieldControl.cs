@@ -1,9 +1,7 @@
 using System.Numerics;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Levels;
 using HammerHatch.Engine.Objects;
 
-namespace HammerHatch.Battle.Field;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// The geometry of the present battlefield: places within its depth band, its extent, and bodies that overlap. Local places are

@@ -1,7 +1,7 @@
 using System.Numerics;
 using HammerHatch.Engine.Assets;
 
-namespace HammerHatch.Battle.Field;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// The strip of land on which the battles of a theme are fought. Endless along the march (x), bounded in depth (y); distances in

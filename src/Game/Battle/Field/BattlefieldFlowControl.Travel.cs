@@ -1,11 +1,8 @@
 using System.Numerics;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 
-namespace HammerHatch.Battle.Field;
+namespace HammerHatch.Battle;
 
 // The walks. The hero walks by himself as long as the phase lets him; these wait until he is there. They answer false when the
 // battle ended meanwhile: the phase then stays, and whoever plans next replaces it.

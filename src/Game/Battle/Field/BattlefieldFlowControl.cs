@@ -1,12 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 
-namespace HammerHatch.Battle.Field;
+namespace HammerHatch.Battle;
 
 public enum BattlefieldPhase
 {

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace HammerHatch.Battle.Field;
+namespace HammerHatch.Battle;
 
 /// <summary>Reading authored numbers that may be missing, reversed or out of range.</summary>
 internal static class FieldNumbers

@@ -1,13 +1,8 @@
 using System.Globalization;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Units;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Clears away what a battle leaves behind, in a fixed order. A step that fails is told in the log, and the next one runs: whatever

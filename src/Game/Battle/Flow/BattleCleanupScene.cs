@@ -1,6 +1,4 @@
-using HammerHatch.Battle.Presentation;
-
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>Clears what the battle scene shows.</summary>
 public static class BattleCleanupScene

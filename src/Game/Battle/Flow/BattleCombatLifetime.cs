@@ -1,4 +1,4 @@
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// The span in which combat runs. Work that began in one combat remembers its version and token, and gives up when it is over.

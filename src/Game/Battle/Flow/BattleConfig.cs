@@ -1,8 +1,7 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
 using HammerHatch.Core;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// The numbers of all battles: distances in world units, delays in seconds, ranges as (min, max). Read the resolved values on each

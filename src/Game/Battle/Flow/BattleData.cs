@@ -1,10 +1,9 @@
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Units;
+using HammerHatch.Campaign;
 using HammerHatch.Core;
-using HammerHatch.Growth;
-using HammerHatch.Modes;
+using HammerHatch.Gear;
+using HammerHatch.Player;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// The record of the current battle: prepared with a level, reserved for a launch request, then running. Everybody reads it, only

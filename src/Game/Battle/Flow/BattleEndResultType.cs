@@ -1,4 +1,4 @@
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>How a battle ended; the last three are victories.</summary>
 public enum BattleEndResultType

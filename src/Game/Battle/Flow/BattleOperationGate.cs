@@ -1,6 +1,6 @@
 using HammerHatch.Engine.Objects;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Numbers by which a flow that waits notices that it was overtaken: it remembers the number under which it began and compares it

@@ -1,8 +1,4 @@
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Weapons;
-using HammerHatch.Modes;
-
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// A launch request frozen for one run, with what the run adds. Whoever drops one whose cost was not taken cancels it.

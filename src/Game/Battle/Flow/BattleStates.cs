@@ -1,4 +1,4 @@
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>How far a battle has come.</summary>
 public enum BattleStates

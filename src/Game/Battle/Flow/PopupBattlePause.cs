@@ -1,14 +1,12 @@
-using HammerHatch.Battle.Presentation;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Growth;
+using HammerHatch.Player;
 using HammerHatch.Ui;
-using HammerHatch.Ui.Kit;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Asks, while a battle stands still, whether to go on or to go home. Every way to close it goes on, so that the game never stays

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Core;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// The levels of the table by name, place and chapter. One faulty level keeps all of them out, since a wrong table would break what

@@ -1,11 +1,11 @@
 using System.Globalization;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Units;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Gear;
-using HammerHatch.Growth;
+using HammerHatch.Mounts;
+using HammerHatch.Spells;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Lists every template that a battle may create, so that all of them are loaded before it begins. It loads nothing. Faults in the

@@ -1,4 +1,4 @@
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>The level that is about to be fought, or that the lobby shows.</summary>
 public static class CacheData

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>Names of wave patterns, which tell whose they are: "wave_pattern_campaign_007_03" is level 3 of template 7.</summary>
 public static class CampaignPatternOwnership

@@ -3,7 +3,7 @@ using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.World;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>The installed order of the campaign. A faulty one is not installed, and the campaign has no levels then.</summary>
 public static class CampaignSchedule

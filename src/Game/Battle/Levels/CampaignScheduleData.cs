@@ -1,7 +1,7 @@
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>The order of the campaign: which template each chapter is made from.</summary>
 public sealed class CampaignScheduleData : GameDataBootstrapAsset

@@ -2,7 +2,7 @@ using System.Globalization;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>A chapter whose levels stand in the level table. Those that the campaign makes carry their land themselves.</summary>
 public sealed class ChapterData : DataAsset

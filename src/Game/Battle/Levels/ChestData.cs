@@ -1,7 +1,7 @@
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>A chest and what lies in it.</summary>
 public sealed class ChestData : DataAsset

@@ -1,6 +1,6 @@
 using HammerHatch.Engine.Assets;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 public enum EncounterDifficultyMode
 {

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>Makes encounters of levels. A level that cannot be fought gives a reason instead; nothing is logged here.</summary>
 public static class EncounterResolver

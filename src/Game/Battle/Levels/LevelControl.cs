@@ -1,7 +1,6 @@
-using HammerHatch.Battle.Presentation;
 using HammerHatch.Core;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Finds the level that a battle really uses, and builds its world. Whatever is refused changes nothing, and is told in the log.

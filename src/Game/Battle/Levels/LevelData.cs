@@ -1,7 +1,7 @@
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 public enum LevelType
 {

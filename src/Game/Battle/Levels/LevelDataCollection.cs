@@ -1,6 +1,6 @@
 using HammerHatch.Core;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>The level table. The campaign's list may be empty, since its levels are made from chapter templates.</summary>
 public sealed class LevelDataCollection : GameDataCollectionBase

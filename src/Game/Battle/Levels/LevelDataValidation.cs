@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>What must hold for the levels of the table: names that match the fields, an encounter, a land, a campaign without gaps.</summary>
 public static class LevelDataValidation

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>The one form in which levels are named: "level_campaign_001_01".</summary>
 public static class LevelUtility

@@ -1,4 +1,4 @@
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>A level made ready for one battle. Its waves are its own copies; everything else belongs to the tables.</summary>
 public sealed class ResolvedEncounterData

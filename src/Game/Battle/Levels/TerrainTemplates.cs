@@ -5,7 +5,7 @@ using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>The chunks of ground that themes name. Their address is that of the drawing: "land/hay_hills/ground_1".</summary>
 public static class TerrainTemplates

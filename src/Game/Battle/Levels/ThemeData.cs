@@ -1,8 +1,7 @@
-using HammerHatch.Battle.Field;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>A land: how it looks and how its battlefields are shaped.</summary>
 public sealed class ThemeData : DataAsset

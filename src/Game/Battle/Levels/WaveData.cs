@@ -1,7 +1,7 @@
 using System.Numerics;
-using HammerHatch.Battle.Units;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>Where the enemies of a group appear.</summary>
 public enum WaveSpawnPlacement

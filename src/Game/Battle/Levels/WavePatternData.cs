@@ -1,9 +1,9 @@
 using System.Globalization;
 using System.Numerics;
-using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>How a battle goes from wave to wave.</summary>
 public enum EncounterFlowMode

@@ -1,6 +1,7 @@
 using HammerHatch.Engine.Objects;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>On the template of a unit: how large its kind is in each role.</summary>
 public sealed class UnitRoleScaleHandler : Component

@@ -1,5 +1,4 @@
 using HammerHatch.Engine.Assets;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Core;
 

@@ -1,9 +1,8 @@
 using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Units;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Gear;
 

@@ -1,7 +1,7 @@
 using System.Globalization;
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Gear;
 

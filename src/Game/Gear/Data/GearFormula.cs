@@ -1,6 +1,5 @@
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
-using HammerHatch.Growth;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Gear;
 

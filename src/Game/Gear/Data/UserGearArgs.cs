@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Gear;
 

@@ -1,5 +1,5 @@
 using HammerHatch.Core;
-using HammerHatch.Economy;
+using HammerHatch.Rewards;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;

@@ -1,5 +1,4 @@
 using HammerHatch.Core;
-using HammerHatch.Economy;
 
 namespace HammerHatch.Gear;
 

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
-using HammerHatch.Home;
+using HammerHatch.Guide;
+using HammerHatch.Stats;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;

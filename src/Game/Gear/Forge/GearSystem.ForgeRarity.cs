@@ -1,6 +1,6 @@
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
-using HammerHatch.Home;
+using HammerHatch.Guide;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;

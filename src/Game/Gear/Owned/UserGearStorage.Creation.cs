@@ -1,5 +1,5 @@
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Gear;
 

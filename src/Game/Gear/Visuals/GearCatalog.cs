@@ -1,10 +1,10 @@
 using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Ui.Kit;
+using HammerHatch.Stats;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;
 

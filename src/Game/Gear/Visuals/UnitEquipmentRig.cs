@@ -1,5 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;

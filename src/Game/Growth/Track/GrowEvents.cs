@@ -1,4 +1,4 @@
-using HammerHatch.Battle.Units;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Growth;
 

@@ -1,6 +1,6 @@
-using HammerHatch.Battle.Units;
-using HammerHatch.Economy;
-using HammerHatch.Home;
+using HammerHatch.Core;
+using HammerHatch.Guide;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Growth;
 

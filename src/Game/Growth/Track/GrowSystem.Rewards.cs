@@ -1,6 +1,6 @@
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Platform;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Growth;
 

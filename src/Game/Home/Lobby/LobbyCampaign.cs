@@ -1,14 +1,14 @@
 using System.Globalization;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Levels;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Modes;
+using HammerHatch.Guide;
+using HammerHatch.Start;
 using HammerHatch.Ui;
-using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Home;
 

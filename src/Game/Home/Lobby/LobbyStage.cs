@@ -1,5 +1,5 @@
 using System.Numerics;
-using HammerHatch.Battle.Presentation;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Home;

@@ -1,5 +1,6 @@
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Guide;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Home;

@@ -2,9 +2,9 @@ using System.Globalization;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Growth;
+using HammerHatch.Guide;
+using HammerHatch.Player;
 using HammerHatch.Ui;
-using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Home;
 

@@ -1,14 +1,13 @@
 using HammerHatch.Assets;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 using HammerHatch.Gear;
-using HammerHatch.Growth;
-using HammerHatch.Ui.Kit;
+using HammerHatch.Player;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Home;
 

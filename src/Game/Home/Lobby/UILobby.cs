@@ -1,9 +1,9 @@
+using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Modes;
+using HammerHatch.Guide;
 using HammerHatch.Ui;
-using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Home;
 

@@ -2,6 +2,7 @@ using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Guide;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Home;

@@ -9,7 +9,6 @@ using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Engine.World;
 using HammerHatch.Ui;
-using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Platform;
 

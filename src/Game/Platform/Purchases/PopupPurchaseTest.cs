@@ -6,7 +6,6 @@ using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
-using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Platform;
 

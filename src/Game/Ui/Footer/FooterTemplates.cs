@@ -1,8 +1,7 @@
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Home;
-using HammerHatch.Ui.Kit;
+using HammerHatch.Guide;
 
 namespace HammerHatch.Ui;
 

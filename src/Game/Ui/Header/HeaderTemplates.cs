@@ -3,7 +3,6 @@ using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Ui;
 

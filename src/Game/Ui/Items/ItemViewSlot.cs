@@ -2,7 +2,6 @@ using System.Globalization;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Ui;
 

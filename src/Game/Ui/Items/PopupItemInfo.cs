@@ -2,8 +2,7 @@ using System.Globalization;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Home;
-using HammerHatch.Ui.Kit;
+using HammerHatch.Guide;
 
 namespace HammerHatch.Ui;
 

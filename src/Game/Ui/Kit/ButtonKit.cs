@@ -6,7 +6,7 @@ using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Ui;
 using static HammerHatch.Ui.ButtonFeedbackHandler;
 
-namespace HammerHatch.Ui.Kit;
+namespace HammerHatch.Ui;
 
 /// <summary>Kinds of buttons. A screen has one <see cref="Primary"/>: what a player wants to do next.</summary>
 public enum ButtonLook { Primary, Secondary, Danger, Disabled }

@@ -4,7 +4,7 @@ using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
 
-namespace HammerHatch.Ui.Kit;
+namespace HammerHatch.Ui;
 
 /// <summary>Characters on pages, and the egg under the hammer that tells of waiting.</summary>
 public static class FigureKit

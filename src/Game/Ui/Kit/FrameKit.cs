@@ -1,7 +1,7 @@
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
 
-namespace HammerHatch.Ui.Kit;
+namespace HammerHatch.Ui;
 
 /// <summary>The parts of a popup that its template fills.</summary>
 /// <param name="Root">The whole screen, with the scrim.</param>

@@ -2,7 +2,7 @@ using System.Numerics;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
 
-namespace HammerHatch.Ui.Kit;
+namespace HammerHatch.Ui;
 
 /// <summary>Keeps an icon and the word behind it centred together on a button, in every language.</summary>
 public sealed class IconWord : Component, ILateUpdate

@@ -1,7 +1,7 @@
 using System.Numerics;
 using HammerHatch.Engine.Drawing;
 
-namespace HammerHatch.Ui.Kit;
+namespace HammerHatch.Ui;
 
 /// <summary>
 /// The drawings of pages. Templates are built in one go, so their frames, buttons and glyphs are at hand without waiting; only what

@@ -1,6 +1,6 @@
 using HammerHatch.Engine.Drawing;
 
-namespace HammerHatch.Ui.Kit;
+namespace HammerHatch.Ui;
 
 /// <summary>Colours of texts and areas on pages.</summary>
 public static class KitColors

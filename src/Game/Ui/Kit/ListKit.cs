@@ -3,7 +3,7 @@ using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
 
-namespace HammerHatch.Ui.Kit;
+namespace HammerHatch.Ui;
 
 /// <summary>Lists that grow with what is put into them.</summary>
 public static class ListKit

@@ -2,7 +2,7 @@ using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
 
-namespace HammerHatch.Ui.Kit;
+namespace HammerHatch.Ui;
 
 /// <summary>The motions that pages share: "PopupIn", "Out", "PageIn", "OnShow" and others. They run on unscaled time, also in a pause.</summary>
 public static class MotionKit

@@ -3,7 +3,7 @@ using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
 
-namespace HammerHatch.Ui.Kit;
+namespace HammerHatch.Ui;
 
 /// <summary>Plates, pictures and plain areas. Places are pixels from the parent's upper left corner.</summary>
 public static class PlateKit

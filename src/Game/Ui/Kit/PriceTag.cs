@@ -3,7 +3,7 @@ using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
 
-namespace HammerHatch.Ui.Kit;
+namespace HammerHatch.Ui;
 
 /// <summary>An icon and a number that stand centred together, whatever the number is.</summary>
 public sealed class PriceTag : Component

@@ -2,7 +2,7 @@ using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Ui;
 
-namespace HammerHatch.Ui.Kit;
+namespace HammerHatch.Ui;
 
 /// <summary>Things in their frames, rows, pills. Places are pixels from the parent's upper left corner.</summary>
 public static class SlotKit

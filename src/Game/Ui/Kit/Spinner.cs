@@ -3,7 +3,7 @@ using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
 
-namespace HammerHatch.Ui.Kit;
+namespace HammerHatch.Ui;
 
 /// <summary>Keeps hammer and egg of the waiting sign in motion, also in a pause.</summary>
 public sealed class Spinner : Component, IFrameUpdate

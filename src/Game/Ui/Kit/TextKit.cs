@@ -5,7 +5,7 @@ using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Ui;
 
-namespace HammerHatch.Ui.Kit;
+namespace HammerHatch.Ui;
 
 /// <summary>
 /// Texts of pages. Places are pixels from the parent's upper left corner: the middle of the text, or of its left or right end,

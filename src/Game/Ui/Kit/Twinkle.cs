@@ -2,7 +2,7 @@ using System.Numerics;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 
-namespace HammerHatch.Ui.Kit;
+namespace HammerHatch.Ui;
 
 /// <summary>Lets a spark come and go, also in a pause.</summary>
 public sealed class Twinkle : Component, IFrameUpdate

@@ -1,4 +1,4 @@
-namespace HammerHatch.Ui.Kit;
+namespace HammerHatch.Ui;
 
 /// <summary>What a label says: the text of a key, which follows the language, or a text as it is. A plain string is a key.</summary>
 public readonly record struct Words(string Text, bool IsKey)

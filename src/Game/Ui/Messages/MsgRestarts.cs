@@ -1,6 +1,6 @@
-using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
+using HammerHatch.Start;
 
 namespace HammerHatch.Ui;
 

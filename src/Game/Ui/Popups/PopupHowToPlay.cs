@@ -4,7 +4,6 @@ using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Ui;
 

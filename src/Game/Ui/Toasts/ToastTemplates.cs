@@ -1,7 +1,6 @@
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Ui;
 

@@ -4,7 +4,6 @@ using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Home;
 
 namespace HammerHatch.Ui;
 
@@ -198,7 +197,7 @@ public sealed class ButtonShade : Component
     {
         if (Object.Get<Image>() is not { } face) return;
         bool lit = button is { IsHovered: true, IsPressed: false, Interactable: true };
-        face.Flash = lit ? Engine.Drawing.Rgba.White : Ui.Kit.KitColors.Deep;
+        face.Flash = lit ? Engine.Drawing.Rgba.White : Ui.KitColors.Deep;
         face.FlashAmount = button!.IsPressed ? Pressed : lit ? Hovered : 0;
     }
 }

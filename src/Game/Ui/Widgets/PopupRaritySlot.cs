@@ -6,7 +6,6 @@ using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Ui;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using HammerHatch.Core;
-using HammerHatch.Economy;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;

@@ -1,13 +1,10 @@
 using System.Numerics;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Units;
-using HammerHatch.Battle.Weapons;
-using HammerHatch.Economy;
+using HammerHatch.Battle;
+using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
-using HammerHatch.Game.Tests.Battle.Flow;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Drops;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class DropPickupTests
 {

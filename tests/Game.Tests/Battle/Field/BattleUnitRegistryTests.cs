@@ -1,8 +1,8 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Field;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class BattleUnitRegistryTests : IDisposable
 {

@@ -1,6 +1,6 @@
-using HammerHatch.Battle.Flow;
+using HammerHatch.Battle;
 
-namespace HammerHatch.Game.Tests.Battle.Flow;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class BattleCombatLifetimeTests : IDisposable
 {

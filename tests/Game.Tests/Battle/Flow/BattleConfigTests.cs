@@ -1,7 +1,7 @@
 using System.Numerics;
-using HammerHatch.Battle.Flow;
+using HammerHatch.Battle;
 
-namespace HammerHatch.Game.Tests.Battle.Flow;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class BattleConfigTests : IDisposable
 {

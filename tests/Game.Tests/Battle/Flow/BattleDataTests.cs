@@ -1,7 +1,6 @@
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Levels;
+using HammerHatch.Battle;
 
-namespace HammerHatch.Game.Tests.Battle.Flow;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class BattleDataTests : IDisposable
 {

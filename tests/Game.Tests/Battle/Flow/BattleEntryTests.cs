@@ -1,8 +1,7 @@
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Levels;
+using HammerHatch.Battle;
 using HammerHatch.Game.Tests.Core;
 
-namespace HammerHatch.Game.Tests.Battle.Flow;
+namespace HammerHatch.Game.Tests.Battle;
 
 /// <summary>Whatever becomes of a request, what its mode has set aside is either handed on or given back, once.</summary>
 public sealed class BattleEntryTests : TestGame

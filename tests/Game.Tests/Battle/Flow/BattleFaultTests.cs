@@ -1,8 +1,8 @@
-using HammerHatch.Battle.Flow;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
 using HammerHatch.Engine.Runtime;
-using HammerHatch.Modes;
 
-namespace HammerHatch.Game.Tests.Battle.Flow;
+namespace HammerHatch.Game.Tests.Battle;
 
 /// <summary>
 /// Whatever fails on the way into a battle or out of it, the player ends in a lobby that lives, and can fight again. Each wait and

@@ -1,10 +1,9 @@
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Presentation;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
 using HammerHatch.Core;
-using HammerHatch.Game.Tests.Core.Startup;
-using HammerHatch.Modes;
+using HammerHatch.Game.Tests.Start;
 
-namespace HammerHatch.Game.Tests.Battle.Flow;
+namespace HammerHatch.Game.Tests.Battle;
 
 /// <summary>The whole game with a player who fights in the campaign.</summary>
 public sealed class BattleGame : IDisposable

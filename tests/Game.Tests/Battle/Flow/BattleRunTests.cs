@@ -1,12 +1,10 @@
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Objects;
-using HammerHatch.Growth;
+using HammerHatch.Player;
+using HammerHatch.Stats;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Game.Tests.Battle.Flow;
+namespace HammerHatch.Game.Tests.Battle;
 
 /// <summary>What a mode sets aside for a battle, through the battle itself.</summary>
 public sealed class BattleRunTests

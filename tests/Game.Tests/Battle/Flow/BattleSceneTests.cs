@@ -1,10 +1,10 @@
-using HammerHatch.Battle.Flow;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.World;
 using HammerHatch.Game.Tests.Core;
 
-namespace HammerHatch.Game.Tests.Battle.Flow;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class BattleSceneTests : TestGame
 {

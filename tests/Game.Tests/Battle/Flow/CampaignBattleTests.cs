@@ -1,12 +1,10 @@
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Units;
-using HammerHatch.Core;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
 using HammerHatch.Engine.Runtime;
-using HammerHatch.Modes;
+using HammerHatch.Start;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Flow;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class CampaignBattleTests
 {

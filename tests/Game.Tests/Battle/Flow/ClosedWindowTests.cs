@@ -1,12 +1,12 @@
-using HammerHatch.Battle.Flow;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Game.Tests.Core.Startup;
-using HammerHatch.Home;
-using HammerHatch.Modes;
+using HammerHatch.Game.Tests.Start;
+using HammerHatch.Guide;
 
-namespace HammerHatch.Game.Tests.Battle.Flow;
+namespace HammerHatch.Game.Tests.Battle;
 
 /// <summary>A new player's first wins, with the window closed where it hurts most. Every tap takes the way of a real one.</summary>
 public sealed class ClosedWindowTests

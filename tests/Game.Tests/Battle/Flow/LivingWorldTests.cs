@@ -1,13 +1,11 @@
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Gear;
-using HammerHatch.Modes;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Flow;
+namespace HammerHatch.Game.Tests.Battle;
 
 /// <summary>The one battle world behind the lobby: who wants what of it, and when it is built anew.</summary>
 public sealed class LivingWorldTests : IDisposable

@@ -1,10 +1,10 @@
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
-using HammerHatch.Modes;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Flow;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class ManyBattlesTests
 {

@@ -1,8 +1,7 @@
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Flow;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class WaveRulesTests
 {

@@ -1,12 +1,12 @@
 using HammerHatch.Assets;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Units;
-using HammerHatch.Battle.Weapons;
-using HammerHatch.Game.Tests.Modes;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
+using HammerHatch.Game.Tests.Campaign;
 using HammerHatch.Gear;
-using HammerHatch.Modes;
+using HammerHatch.Spells;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Levels;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class BattleAssetCollectorTests : IDisposable
 {

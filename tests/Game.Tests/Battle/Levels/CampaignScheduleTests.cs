@@ -1,8 +1,8 @@
-using HammerHatch.Battle.Levels;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.World;
 
-namespace HammerHatch.Game.Tests.Battle.Levels;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class CampaignScheduleTests
 {

@@ -1,8 +1,8 @@
 using System.Numerics;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Levels;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class EncounterResolverTests
 {

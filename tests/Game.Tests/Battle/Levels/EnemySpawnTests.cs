@@ -1,11 +1,9 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Core;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Levels;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class EnemySpawnTests : IDisposable
 {

@@ -1,8 +1,8 @@
-using HammerHatch.Battle.Levels;
-using HammerHatch.Game.Tests.Modes;
-using HammerHatch.Modes;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
+using HammerHatch.Game.Tests.Campaign;
 
-namespace HammerHatch.Game.Tests.Battle.Levels;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class LevelControlTests : IDisposable
 {

@@ -1,10 +1,9 @@
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Levels;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class LevelTableTests : IDisposable
 {

@@ -1,8 +1,8 @@
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Game.Tests.Core;
 
-namespace HammerHatch.Game.Tests.Battle.Units;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class ActorTests : TestGame
 {

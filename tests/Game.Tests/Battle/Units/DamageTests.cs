@@ -1,9 +1,8 @@
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Gear;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Units;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class DamageTests : IDisposable
 {

@@ -1,8 +1,9 @@
 using System.Numerics;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Units;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class HitStateTests : IDisposable
 {

@@ -1,11 +1,10 @@
 using HammerHatch.Assets;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Start;
 
-namespace HammerHatch.Game.Tests.Battle.Units;
+namespace HammerHatch.Game.Tests.Battle;
 
 /// <summary>A battlefield with all that the game ships with: tables, figures, effects.</summary>
 public class ShippedBattle : TestBattle

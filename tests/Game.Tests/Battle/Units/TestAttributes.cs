@@ -1,6 +1,6 @@
-using HammerHatch.Battle.Units;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Units;
+namespace HammerHatch.Game.Tests.Battle;
 
 /// <summary>One plain row for each attribute, for tests that need no table file.</summary>
 internal static class TestAttributes

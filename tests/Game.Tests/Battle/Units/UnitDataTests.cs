@@ -1,8 +1,9 @@
 using HammerHatch.Assets;
-using HammerHatch.Battle.Units;
-using static HammerHatch.Battle.Units.AttributeType;
+using HammerHatch.Battle;
+using HammerHatch.Stats;
+using static HammerHatch.Stats.AttributeType;
 
-namespace HammerHatch.Game.Tests.Battle.Units;
+namespace HammerHatch.Game.Tests.Battle;
 
 public class UnitDataTests
 {

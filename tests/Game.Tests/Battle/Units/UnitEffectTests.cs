@@ -1,6 +1,7 @@
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Units;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class UnitEffectTests : IDisposable
 {

@@ -1,10 +1,11 @@
 using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Units;
+namespace HammerHatch.Game.Tests.Battle;
 
 /// <summary>Real units on a real battlefield, without a window.</summary>
 public sealed class UnitFightTests : ShippedBattle

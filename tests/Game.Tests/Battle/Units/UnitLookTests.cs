@@ -1,11 +1,12 @@
 using System.Numerics;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 using HammerHatch.Game.Tests.Core;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Game.Tests.Battle.Units;
+namespace HammerHatch.Game.Tests.Battle;
 
 public sealed class UnitLookTests : TestGame
 {

@@ -6,7 +6,7 @@ using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Game.Tests.Core.Localization;
+namespace HammerHatch.Game.Tests.Core;
 
 /// <summary>A program whose language packs are written by the test, and whose packs and fonts can be slow or missing.</summary>
 public sealed class LanguageGame : TestGame, IAssetSource

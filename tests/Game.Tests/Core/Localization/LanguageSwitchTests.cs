@@ -1,7 +1,7 @@
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
 
-namespace HammerHatch.Game.Tests.Core.Localization;
+namespace HammerHatch.Game.Tests.Core;
 
 public sealed class LanguageSwitchTests : IDisposable
 {

@@ -1,12 +1,12 @@
-using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Desktop.Text;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
+using HammerHatch.Start;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Game.Tests.Core.Localization;
+namespace HammerHatch.Game.Tests.Core;
 
 public sealed class ShippedTextTests : TestGame
 {

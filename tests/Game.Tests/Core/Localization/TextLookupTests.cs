@@ -1,6 +1,6 @@
 using HammerHatch.Core;
 
-namespace HammerHatch.Game.Tests.Core.Localization;
+namespace HammerHatch.Game.Tests.Core;
 
 public sealed class TextLookupTests : IDisposable
 {

@@ -4,9 +4,8 @@ using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
-using HammerHatch.Ui.Kit;
 
-namespace HammerHatch.Game.Tests.Ui.Flyers;
+namespace HammerHatch.Game.Tests.Ui;
 
 public sealed class ItemGainTests : PlayedUi
 {

@@ -1,7 +1,7 @@
 using HammerHatch.Engine.Objects;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Game.Tests.Ui.Flyers;
+namespace HammerHatch.Game.Tests.Ui;
 
 public sealed class NamedPlaceTests : PlayedUi
 {

@@ -1,9 +1,9 @@
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
-using HammerHatch.Home;
+using HammerHatch.Guide;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Game.Tests.Ui.Header;
+namespace HammerHatch.Game.Tests.Ui;
 
 public sealed class HeaderTests : PlayedUi
 {

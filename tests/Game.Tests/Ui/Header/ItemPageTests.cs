@@ -1,13 +1,12 @@
 using System.Numerics;
 using HammerHatch.Core;
-using HammerHatch.Economy;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Home;
+using HammerHatch.Guide;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Game.Tests.Ui.Header;
+namespace HammerHatch.Game.Tests.Ui;
 
 /// <summary>Items in slots, popups, notices and tooltips.</summary>
 public sealed class ItemPageTests : PlayedUi

@@ -3,7 +3,7 @@ using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Game.Tests.Ui.Messages;
+namespace HammerHatch.Game.Tests.Ui;
 
 public sealed class MessageTests : UiGame
 {

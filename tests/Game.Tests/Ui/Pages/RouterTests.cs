@@ -3,7 +3,7 @@ using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Game.Tests.Ui.Pages;
+namespace HammerHatch.Game.Tests.Ui;
 
 public sealed class RouterTests : UiGame
 {

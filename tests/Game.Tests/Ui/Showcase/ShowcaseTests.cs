@@ -4,7 +4,7 @@ using HammerHatch.Engine.Ui;
 using HammerHatch.Engine.World;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Game.Tests.Ui.Showcase;
+namespace HammerHatch.Game.Tests.Ui;
 
 public sealed class ShowcaseTests : PlayedUi
 {

@@ -4,10 +4,9 @@ using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Home;
 using HammerHatch.Ui;
-using HammerHatch.Ui.Kit;
 using KepUtil.Vibration;
 
-namespace HammerHatch.Game.Tests.Ui.Widgets;
+namespace HammerHatch.Game.Tests.Ui;
 
 public sealed class ButtonFeedbackTests : PlayedUi
 {

@@ -2,9 +2,8 @@ using System.Numerics;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
-using HammerHatch.Ui.Kit;
 
-namespace HammerHatch.Game.Tests.Ui.Widgets;
+namespace HammerHatch.Game.Tests.Ui;
 
 public sealed class CarouselTests : PlayedUi
 {

@@ -5,7 +5,7 @@ using HammerHatch.Engine.Ui;
 using HammerHatch.Game.Tests.Assets;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Game.Tests.Ui.Widgets;
+namespace HammerHatch.Game.Tests.Ui;
 
 public sealed class ScrollFeedbackTests : TestAssets
 {

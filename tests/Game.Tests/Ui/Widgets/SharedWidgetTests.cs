@@ -5,7 +5,7 @@ using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Game.Tests.Ui.Widgets;
+namespace HammerHatch.Game.Tests.Ui;
 
 public sealed class SharedWidgetTests : PlayedUi
 {

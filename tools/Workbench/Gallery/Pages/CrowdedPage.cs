@@ -2,7 +2,7 @@ using HammerHatch.Assets;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
-using HammerHatch.Ui.Kit;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Gallery.Pages;
 

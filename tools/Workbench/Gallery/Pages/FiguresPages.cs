@@ -2,7 +2,7 @@ using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
-using HammerHatch.Ui.Kit;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Gallery.Pages;
 

@@ -5,7 +5,7 @@ using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Home;
-using HammerHatch.Ui.Kit;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Gallery.Pages;
 

@@ -5,7 +5,7 @@ using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.World;
-using HammerHatch.Ui.Kit;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Gallery.Pages;
 

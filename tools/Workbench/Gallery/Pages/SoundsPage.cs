@@ -4,7 +4,7 @@ using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
-using HammerHatch.Ui.Kit;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Gallery.Pages;
 

@@ -1,7 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Ui.Kit;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Gallery.Pages;
 

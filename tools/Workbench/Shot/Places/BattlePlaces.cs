@@ -1,9 +1,8 @@
 using System.Numerics;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
 using HammerHatch.Engine.Runtime;
-using HammerHatch.Modes;
+using HammerHatch.Stats;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Shot.Places;

@@ -1,7 +1,7 @@
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Gear;
-using HammerHatch.Home;
+using HammerHatch.Guide;
+using HammerHatch.Stats;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Shot.Places;

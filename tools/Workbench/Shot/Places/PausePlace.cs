@@ -1,5 +1,5 @@
-using HammerHatch.Battle.Flow;
-using HammerHatch.Modes;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
 
 namespace HammerHatch.Workbench.Shot.Places;
 

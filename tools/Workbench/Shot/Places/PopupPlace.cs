@@ -1,4 +1,4 @@
-using HammerHatch.Assets;
+using HammerHatch.Start;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Shot.Places;

@@ -1,4 +1,4 @@
-using HammerHatch.Growth;
+using HammerHatch.Player;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Shot.Places;

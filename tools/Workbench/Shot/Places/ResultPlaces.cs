@@ -1,6 +1,6 @@
-using HammerHatch.Battle.Flow;
-using HammerHatch.Economy;
-using HammerHatch.Growth;
+using HammerHatch.Battle;
+using HammerHatch.Player;
+using HammerHatch.Rewards;
 
 namespace HammerHatch.Workbench.Shot.Places;
 

@@ -1,6 +1,6 @@
 using HammerHatch.Core;
-using HammerHatch.Home;
 using HammerHatch.Platform;
+using HammerHatch.Start;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Shot.Places;

@@ -1,6 +1,6 @@
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Sim.Battle;
 

@@ -1,7 +1,7 @@
 using System.Diagnostics;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Sim.Battle;
 

@@ -1,17 +1,14 @@
 using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Units;
-using HammerHatch.Battle.Weapons;
+using HammerHatch.Battle;
 using HammerHatch.Core;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.World;
+using HammerHatch.Start;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Sim.Battle;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using HammerHatch.Battle.Units;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Sim.Battle;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
-using HammerHatch.Battle.Units;
-using HammerHatch.Battle.Weapons;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Sim.Battle;
 

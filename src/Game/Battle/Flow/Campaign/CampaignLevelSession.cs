@@ -1,9 +1,8 @@
-using HammerHatch.Battle.Levels;
 using HammerHatch.Core;
-using HammerHatch.Growth;
 using HammerHatch.Platform;
+using HammerHatch.Player;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Follows one attempt at a campaign level: tells of its start and its end, and counts it. Only battles that advance the campaign

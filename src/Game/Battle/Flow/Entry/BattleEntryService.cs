@@ -1,8 +1,7 @@
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
+using HammerHatch.Start;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Holds the one battle that was asked for and has not begun. A request that is refused or dropped gives back what its mode had set
@@ -22,7 +21,7 @@ public static class BattleEntryService
         BattleEncounterProgressionSnapshot? encounterProgression = null, BattleReturnDestination returnDestination = BattleReturnDestination.Lobby)
     {
         if (LevelControl.ResolveBattleLevelData(levelData) is not { } level) return Refuse("无法解析目标关卡", entryReservation);
-        if (!Core.Game.TryGetInstance(out Core.Game? game) || game.fsm == null) return Refuse("Game 状态机尚未初始化", entryReservation);
+        if (!Start.Game.TryGetInstance(out Start.Game? game) || game.fsm == null) return Refuse("Game 状态机尚未初始化", entryReservation);
         Install(level, source, sourceId, options, entryReservation, plunderMatch, encounterProgression, returnDestination);
         game.OnChangeState(GameStates.Battle);
         return true;

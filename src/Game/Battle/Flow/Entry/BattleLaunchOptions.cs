@@ -1,4 +1,4 @@
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>Which mode launched a battle.</summary>
 public enum BattleEntrySource

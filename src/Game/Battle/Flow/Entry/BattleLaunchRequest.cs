@@ -1,7 +1,4 @@
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Weapons;
-
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>A cost that a mode has set aside for a battle.</summary>
 public interface IBattleEntryReservation

@@ -1,10 +1,9 @@
 using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Presentation;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>Builds the layers of the battle scene and says where they are.</summary>
 public sealed class BattleSceneBootstrap : Component

@@ -1,7 +1,7 @@
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>The loaded battle scene and the roots of its layers; all are null without one.</summary>
 public static class BattleSceneContext

@@ -4,7 +4,7 @@ using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.World;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>Loads the battle scene beside the game's own, and takes it away again.</summary>
 public static class BattleSceneLoader

@@ -1,11 +1,11 @@
 using System.Globalization;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Weapons;
+using HammerHatch.Arena;
+using HammerHatch.Campaign;
 using HammerHatch.Core;
-using HammerHatch.Modes;
+using HammerHatch.Dungeons;
+using HammerHatch.Plunder;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Lets the mode that launched a battle settle it, and shows the result. What a mode refuses is told in the log, and the result is

@@ -1,15 +1,10 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Units;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
-using HammerHatch.Growth;
+using HammerHatch.Spells;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>This part: one battle from its request to its last blow.</summary>
 public sealed partial class BattleSystem

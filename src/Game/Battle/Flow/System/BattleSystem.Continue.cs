@@ -1,11 +1,9 @@
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Presentation;
+using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
-using HammerHatch.Modes;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>This part: going on to the next level without a visit at home.</summary>
 public sealed partial class BattleSystem

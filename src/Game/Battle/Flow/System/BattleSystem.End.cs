@@ -1,12 +1,9 @@
 using HammerHatch.Assets;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Units;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>This part: the ways out of a battle. One that was decided is settled; one that cannot go on is given up without settlement.</summary>
 public sealed partial class BattleSystem

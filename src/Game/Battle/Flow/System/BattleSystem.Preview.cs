@@ -1,9 +1,8 @@
 using HammerHatch.Assets;
-using HammerHatch.Battle.Levels;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>This part: the world as living picture, behind the lobby and behind the result of a battle.</summary>
 public sealed partial class BattleSystem

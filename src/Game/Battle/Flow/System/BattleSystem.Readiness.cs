@@ -1,14 +1,12 @@
 using HammerHatch.Assets;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Units;
-using HammerHatch.Battle.Weapons;
+using HammerHatch.Campaign;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Gear;
-using HammerHatch.Modes;
+using HammerHatch.Mounts;
 using HammerHatch.Pets;
+using HammerHatch.Spells;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>This part: what the world must hold, whether it does, and how the camera shows it.</summary>
 public sealed partial class BattleSystem

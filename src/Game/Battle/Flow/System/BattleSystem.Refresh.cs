@@ -1,15 +1,12 @@
 using HammerHatch.Assets;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Units;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Gear;
+using HammerHatch.Mounts;
 using HammerHatch.Pets;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// This part: hero and pets in the lobby follow what the player changes. A change only raises a wish; one loop for the hero and one

@@ -1,10 +1,9 @@
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Presentation;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Start;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>This part: the ways home, and the net under them.</summary>
 public sealed partial class BattleSystem

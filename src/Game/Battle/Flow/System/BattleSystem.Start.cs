@@ -1,11 +1,10 @@
 using HammerHatch.Assets;
-using HammerHatch.Battle.Presentation;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
-using HammerHatch.Modes;
+using HammerHatch.Rivals;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>This part: beginning a battle.</summary>
 public sealed partial class BattleSystem

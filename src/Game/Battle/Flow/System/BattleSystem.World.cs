@@ -1,15 +1,12 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Units;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Gear;
+using HammerHatch.Pets;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>This part: building the one battle world for a level, and taking it away.</summary>
 public sealed partial class BattleSystem

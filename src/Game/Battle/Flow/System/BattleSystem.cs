@@ -1,10 +1,10 @@
-using HammerHatch.Battle.Presentation;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Gear;
+using HammerHatch.Mounts;
 using HammerHatch.Pets;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Leads the one battle world, which is also the living picture behind the pages at home. Everything here takes time, and anything

@@ -1,9 +1,6 @@
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Fights the waves of a battle one after the other and reports how far they have come. It only says whether all were cleared; what

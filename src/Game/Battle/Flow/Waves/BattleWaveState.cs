@@ -1,4 +1,4 @@
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>How far a wave has come.</summary>
 public enum BattleWaveState

@@ -1,14 +1,10 @@
 using System.Globalization;
 using System.Numerics;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Units;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>An enemy that was made before its wave began.</summary>
 /// <param name="CreatedBeforeCombatStart">It hears of the start of combat with everybody else.</param>

@@ -1,7 +1,6 @@
 using System.Globalization;
-using HammerHatch.Battle.Levels;
 
-namespace HammerHatch.Battle.Flow;
+namespace HammerHatch.Battle;
 
 /// <summary>What must hold for the waves of a battle, and how many enemies they have.</summary>
 internal static class WaveRules

@@ -1,9 +1,7 @@
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Units;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Lets enemies in one after the other, so that the living and those that are being made never pass the limit. First come, first

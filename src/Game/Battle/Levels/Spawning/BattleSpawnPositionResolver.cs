@@ -1,11 +1,9 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Chooses where an enemy appears, from the hero or a given place. Places are local to the units' root; offsets are in world units.

@@ -1,12 +1,12 @@
 using System.Globalization;
 using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Levels;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Brings enemies into the battle, one a call; many calls may run at once. A call ends with null where the battle is over before

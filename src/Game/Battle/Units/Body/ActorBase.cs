@@ -1,7 +1,7 @@
 using System.Numerics;
 using HammerHatch.Engine.Objects;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 public enum TeamType
 {

@@ -2,7 +2,7 @@ using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>The actors of a scene by side. It exists only where a scene carries it.</summary>
 public sealed class ActorSystem : Singleton<ActorSystem>

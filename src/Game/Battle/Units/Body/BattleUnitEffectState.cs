@@ -1,6 +1,7 @@
 using HammerHatch.Engine.Objects;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>Ends one temporary effect when it is disposed; a second time does nothing.</summary>
 public sealed class BattleEffectHandle(Action? dispose) : IDisposable

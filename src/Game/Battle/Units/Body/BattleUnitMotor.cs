@@ -1,9 +1,8 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Moves a unit's root over the battlefield: where its brain wants to go or where it is made to go, and out of the way of others.

@@ -1,10 +1,9 @@
 using System.Numerics;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Presentation;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Gear;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 // What a hit does to it, and what its own hits are worth.
 public partial class UnitBase

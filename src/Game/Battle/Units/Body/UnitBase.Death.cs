@@ -1,12 +1,10 @@
 using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Presentation;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 // Its end.
 public partial class UnitBase

@@ -1,4 +1,6 @@
-namespace HammerHatch.Battle.Units;
+using HammerHatch.Stats;
+
+namespace HammerHatch.Battle;
 
 // What changes its values for a while.
 public partial class UnitBase

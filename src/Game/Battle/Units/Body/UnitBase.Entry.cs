@@ -1,9 +1,7 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Flow;
 using HammerHatch.Core;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 // The walk onto the battlefield from outside. Nobody can attack it meanwhile, and it attacks nobody.
 public partial class UnitBase

@@ -1,10 +1,9 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>What a knockback moves.</summary>
 public enum BattleKnockbackMode

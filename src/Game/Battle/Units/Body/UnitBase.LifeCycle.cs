@@ -1,11 +1,10 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Presentation;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 // From its making to its destruction, and its step in every frame.
 public partial class UnitBase

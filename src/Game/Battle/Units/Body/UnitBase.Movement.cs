@@ -1,7 +1,8 @@
 using System.Numerics;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 // Its way over the battlefield.
 public partial class UnitBase

@@ -1,11 +1,10 @@
 using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Gear;
-using HammerHatch.Growth;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 // What others may read of a unit.
 public partial class UnitBase

@@ -2,7 +2,7 @@ using System.Numerics;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// A battle unit in the scene: the hero, an enemy or a pet. This file holds its state and what kinds of units change; the others

@@ -1,10 +1,9 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Presentation;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 // Its normal attacks: begun by the brain, dealt when the animation strikes. What flies is in the other file.
 public partial class UnitBase
@@ -81,7 +80,7 @@ public partial class UnitBase
 
     /// <summary>Where a shot at the target goes; without one, its own place.</summary>
     public Vector3 ResolveRangedTargetPosition(UnitBase? target) => target.Exists()
-        ? target.ResolveBulletTargetPosition(BulletData is not { attackRangeType: not Weapons.BulletAttackRangeType.Single })
+        ? target.ResolveBulletTargetPosition(BulletData is not { attackRangeType: not Stats.BulletAttackRangeType.Single })
         : (RootTransform ?? Transform).Position;
 
     /// <summary>Where shots at this unit go: at its body, or at the point that its template names.</summary>

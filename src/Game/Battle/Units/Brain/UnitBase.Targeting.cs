@@ -1,9 +1,8 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Flow;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 // Whom it may fight, and from how far. Distances are those between two roots, in x and y.
 public partial class UnitBase

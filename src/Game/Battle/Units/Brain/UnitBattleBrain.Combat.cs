@@ -1,7 +1,6 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 // Its steps and its strikes. It always faces its target, wherever it walks.
 public partial class UnitBattleBrain

@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using HammerHatch.Battle.Field;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Drives one unit in battle: whom it fights, where it stands, when it strikes. Heroes and enemies use it as it is; pets have one

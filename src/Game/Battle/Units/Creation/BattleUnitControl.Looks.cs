@@ -1,15 +1,14 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 using HammerHatch.Gear;
+using HammerHatch.Mounts;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 // How the hero is dressed, armed and mounted: in battle, in the lobby, and on pages. Only looks; what they are worth is elsewhere.
 public static partial class BattleUnitControl

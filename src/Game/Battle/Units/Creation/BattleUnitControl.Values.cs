@@ -1,12 +1,10 @@
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Levels;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
 using HammerHatch.Gear;
 using HammerHatch.Growth;
-using HammerHatch.Pets;
+using HammerHatch.Mounts;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 // What a new unit is worth. The order of the steps is part of the result: a value that is set drops what was added before it.
 public static partial class BattleUnitControl

@@ -1,16 +1,13 @@
 using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 using HammerHatch.Gear;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Makes every unit of a battle and knows the hero. This file builds and removes them; the others tell what they are worth and how

@@ -4,7 +4,7 @@ using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 using HammerHatch.Gear;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>Builds the hero: a body with nodes for what he wears, and a hand for his weapon.</summary>
 internal static class HeroTemplate

@@ -1,11 +1,10 @@
 using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Weapons;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>Builds the hero's mounts from their drawings: a moving figure with a seat, and its near side to be drawn over the rider.</summary>
 internal static class MountTemplate

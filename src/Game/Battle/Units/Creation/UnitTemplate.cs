@@ -4,7 +4,7 @@ using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>Builds enemies and pets from their drawings.</summary>
 internal static class UnitTemplate

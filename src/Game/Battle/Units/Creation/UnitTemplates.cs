@@ -5,7 +5,7 @@ using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// The templates of everything that fights or is held: "player", each unit by the name of its row, each weapon and mount by the

@@ -5,7 +5,7 @@ using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 using HammerHatch.Gear;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>Builds the hero's weapons. The figure that holds one draws it; the template knows where it shoots from.</summary>
 internal static class WeaponTemplate

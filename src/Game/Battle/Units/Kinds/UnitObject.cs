@@ -1,4 +1,4 @@
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>A unit that shows by its animations what it does, and strikes when they do.</summary>
 public abstract class UnitObject : UnitBase

@@ -1,6 +1,6 @@
-using HammerHatch.Battle.Field;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>Every enemy and the body of every pet.</summary>
 public sealed class UnitObjectCommon : UnitObject

@@ -1,9 +1,9 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Gear;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>The hero, and the hero whom one duels: walks on by himself, holds a weapon, rides, and stays lying where he fell.</summary>
 public sealed class UnitObjectPlayer : UnitObject

@@ -4,7 +4,7 @@ using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.World;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Lights up everything that can be seen of a unit, for a hit or to draw attention. It runs on unscaled time and gives every

@@ -1,11 +1,9 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Flow;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>Draws whoever stands lower on the battlefield in front.</summary>
 public sealed class BattleUnitDepthSorter : Component, ILateUpdate

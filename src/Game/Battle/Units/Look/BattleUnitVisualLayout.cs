@@ -1,7 +1,7 @@
 using System.Numerics;
 using HammerHatch.Engine.Objects;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// The objects between a unit's root and its view: one that snaps to pixels, one that carries size and facing, and below that one

@@ -2,7 +2,7 @@ using System.Numerics;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>Keeps a unit's picture on the camera's pixels, so that its edges do not crawl while it walks.</summary>
 public sealed class BattleUnitVisualPixelSnap : Component, ILateUpdate

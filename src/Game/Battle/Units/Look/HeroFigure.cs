@@ -4,9 +4,9 @@ using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
-using HammerHatch.Growth;
+using HammerHatch.Player;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Shows on the hero's body what he wears and holds: the pieces become parts of his figure, so that they bend and swing with him.

@@ -1,8 +1,9 @@
 using System.Numerics;
 using HammerHatch.Assets;
 using HammerHatch.Engine.Objects;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>Keeps one endless effect at the feet of its carrier, to be seen while it moves.</summary>
 public sealed class MovementVFXHandler : Component, ILateUpdate

@@ -1,6 +1,6 @@
 using HammerHatch.Engine.Objects;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>Named points on a unit: for bars and numbers, for shots from it and at it.</summary>
 public sealed class UnitAnchorHandler : Component

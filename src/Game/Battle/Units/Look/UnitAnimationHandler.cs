@@ -2,8 +2,9 @@ using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// Plays a unit's eight states. Attack and Hurt go back to standing or walking by themselves; poses of joy and grief wait for them;

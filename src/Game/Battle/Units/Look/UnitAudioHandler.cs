@@ -1,10 +1,7 @@
 using System.Numerics;
-using HammerHatch.Battle.Field;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Presentation;
 using HammerHatch.Engine.Objects;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>Lets a unit be heard once, when it is first seen in a running fight.</summary>
 public sealed class UnitAudioHandler : Component, ILateUpdate

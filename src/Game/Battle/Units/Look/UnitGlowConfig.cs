@@ -1,7 +1,8 @@
 using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>The colours of the outlines around strong units.</summary>
 public sealed class UnitGlowConfig : GameDataBootstrapAsset

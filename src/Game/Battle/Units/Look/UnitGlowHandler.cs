@@ -1,8 +1,9 @@
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>Gives strong units an outline of light, in the colour of their tier.</summary>
 public sealed class UnitGlowHandler : Component

@@ -2,8 +2,9 @@ using System.Numerics;
 using HammerHatch.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Gear;
+using HammerHatch.Stats;
 
-namespace HammerHatch.Battle.Units;
+namespace HammerHatch.Battle;
 
 /// <summary>
 /// What flies off a unit when it is struck, stunned or thrown. Effects that the battle has not prepared are left out. Shots bring

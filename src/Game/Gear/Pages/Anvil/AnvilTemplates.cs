@@ -1,13 +1,11 @@
 using HammerHatch.Assets;
-using HammerHatch.DevTools;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Home;
+using HammerHatch.Guide;
 using HammerHatch.Ui;
-using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Gear;
 

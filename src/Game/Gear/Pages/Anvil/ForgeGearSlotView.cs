@@ -2,9 +2,8 @@ using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Home;
+using HammerHatch.Guide;
 using HammerHatch.Ui;
-using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Gear;
 

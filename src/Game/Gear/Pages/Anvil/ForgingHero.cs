@@ -1,5 +1,4 @@
-using HammerHatch.Battle.Units;
-using HammerHatch.Core;
+using HammerHatch.Battle;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;

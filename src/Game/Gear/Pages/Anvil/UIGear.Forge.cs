@@ -3,7 +3,7 @@ using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
-using HammerHatch.Home;
+using HammerHatch.Guide;
 
 namespace HammerHatch.Gear;
 

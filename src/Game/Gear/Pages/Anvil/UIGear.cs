@@ -1,17 +1,14 @@
 using System.Globalization;
 using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Battle.Flow;
-using HammerHatch.Battle.Presentation;
-using HammerHatch.Battle.Weapons;
+using HammerHatch.Battle;
 using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Home;
-using HammerHatch.Modes;
-using HammerHatch.Pets;
+using HammerHatch.Guide;
+using HammerHatch.Mounts;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;

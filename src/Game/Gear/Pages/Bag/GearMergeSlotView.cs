@@ -3,7 +3,7 @@ using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Ui.Kit;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;
 

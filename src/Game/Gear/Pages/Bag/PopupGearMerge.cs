@@ -1,11 +1,10 @@
 using HammerHatch.Assets;
 using HammerHatch.Core;
-using HammerHatch.Economy;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
+using HammerHatch.Rewards;
 using HammerHatch.Ui;
-using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Gear;
 

@@ -3,7 +3,6 @@ using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Ui;
-using HammerHatch.Ui.Kit;
 
 namespace HammerHatch.Gear;
 

@@ -1,8 +1,8 @@
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Home;
+using HammerHatch.Guide;
+using HammerHatch.Stats;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;

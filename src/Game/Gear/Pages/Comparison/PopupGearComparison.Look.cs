@@ -1,5 +1,5 @@
-using HammerHatch.Assets;
 using System.Numerics;
+using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
@@ -8,7 +8,6 @@ using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
-using HammerHatch.Ui.Kit;
 using Screen = HammerHatch.Engine.Drawing.Screen;
 
 namespace HammerHatch.Gear;

@@ -1,5 +1,5 @@
 using HammerHatch.Assets;
-using HammerHatch.Battle.Units;
+using HammerHatch.Battle;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;

@@ -1,9 +1,9 @@
-using HammerHatch.Battle.Units;
 using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Ui;
-using HammerHatch.Ui.Kit;
+using HammerHatch.Stats;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;
 

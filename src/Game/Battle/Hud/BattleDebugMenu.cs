@@ -1,0 +1,22 @@
+using HammerHatch.Core;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Battle;
+
+/// <summary>Lets developers end a battle as they like.</summary>
+public sealed class BattleDebugMenu : DebugMenuBase
+{
+    public const string VictoryAction = "battle_victory", DefeatAction = "battle_defeat";
+
+    protected override void RegisterDebugActions()
+    {
+        RegisterDebugAction(VictoryAction, static () => End(BattleEndResultType.CloseCallVictory));
+        RegisterDebugAction(DefeatAction, static () => End(BattleEndResultType.Defeat));
+    }
+
+    private static void End(BattleEndResultType result)
+    {
+        if (BattleSystem.TryGetInstance(out BattleSystem? battle)) battle.OnBattleEnd(result);
+        else GLog.LogError("=== BattleDebugMenu: Debug结算失败，BattleSystem未初始化 ===");
+    }
+}

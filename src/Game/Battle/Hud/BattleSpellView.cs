@@ -1,0 +1,68 @@
+using System.Globalization;
+using HammerHatch.Core;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Objects;
+
+namespace HammerHatch.Battle;
+
+/// <summary>The hero's tunes: which are ready, which are playing.</summary>
+public sealed class BattleSpellView : Component
+{
+    private readonly List<BattleSpellViewSlot> slots = [];
+
+    /// <summary>Parent of the slots; its own object unless it is set.</summary>
+    public SceneObject? container { get; init; }
+
+    public Template? prefabSpellSlot { get; init; }
+
+    public void Init()
+    {
+        if (slots.Count == 0) (container ?? Object).FindAll(slots);
+        Rebuild(BattleSpellSystem.RuntimeStates);
+    }
+
+    public void Register()
+    {
+        EventManager.StartListening<BattleSpellLoadoutArgs>(EventNameBattleSpell.EVENT_BATTLE_SPELL_LOADOUT_CHANGED, OnLoadoutChanged);
+        EventManager.StartListening<BattleSpellTriggerStartedArgs>(EventNameBattleSpell.EVENT_BATTLE_SPELL_TRIGGER_STARTED, OnTriggerStarted);
+    }
+
+    public void Unregister()
+    {
+        EventManager.StopListening<BattleSpellLoadoutArgs>(EventNameBattleSpell.EVENT_BATTLE_SPELL_LOADOUT_CHANGED, OnLoadoutChanged);
+        EventManager.StopListening<BattleSpellTriggerStartedArgs>(EventNameBattleSpell.EVENT_BATTLE_SPELL_TRIGGER_STARTED, OnTriggerStarted);
+    }
+
+    /// <summary>One slot for each; slots that are left over are cleared and kept.</summary>
+    public void Rebuild(IReadOnlyList<BattleSpellRuntimeState>? states)
+    {
+        int count = states?.Count ?? 0;
+        for (int i = 0; i < count; i++) GetOrCreateSlot(i)?.Bind(states![i]);
+        for (int i = count; i < slots.Count; i++) slots[i].Clear();
+    }
+
+    public BattleSpellViewSlot? GetOrCreateSlot(int index)
+    {
+        if (index < slots.Count) return slots[index];
+        if (prefabSpellSlot == null)
+        {
+            GLog.LogError("=== BattleSpellView: 缺少 container 或 prefabSpellSlot prefab=" + Object.Name + " ===");
+            return null;
+        }
+        SceneObject made = prefabSpellSlot.Instantiate(container ?? Object, slot => slot.Name = string.Create(CultureInfo.InvariantCulture, $"battle_spell_slot ({slots.Count})"));
+        if (made.Get<BattleSpellViewSlot>() is { } view)
+        {
+            slots.Add(view);
+            return view;
+        }
+        GLog.LogError("=== BattleSpellView: Slot prefab 缺少 BattleSpellViewSlot prefab=" + prefabSpellSlot.Address + " ===");
+        made.Destroy();
+        return null;
+    }
+
+    protected override void OnDisable() => Unregister();
+
+    private void OnLoadoutChanged(BattleSpellLoadoutArgs? args) => Rebuild(args?.spells ?? BattleSpellSystem.RuntimeStates);
+
+    private void OnTriggerStarted(BattleSpellTriggerStartedArgs? args) => slots.Find(slot => slot.IsBoundTo(args?.spell))?.PlayTrigger();
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Numerics;
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Stats;
+
+namespace HammerHatch.Battle;
+
+/// <summary>Turns a request into a text at its place: words, look, and the way that it flies.</summary>
+internal sealed class DamageTextPresenter(HUDManager manager, HUDDamageStyleRepository? styles)
+{
+    private const float DeflectedScale = 0.8f, LeastWay = 0.0001f;
+
+    /// <summary>Numbers repeat; those up to here are written once.</summary>
+    private const int KeptNumbers = 10000;
+
+    private readonly string?[] numbers = new string?[KeptNumbers], heals = new string?[KeptNumbers];
+    private readonly Action<HUDTextDamage> recycle = manager.RecycleDamageText;
+
+    public void Present(in DamageTextRequest request)
+    {
+        if (!manager.Exists() || !request.IsValid || manager.DamageTextCanvas is not { } canvas) return;
+        Vector3 world = request.hasWorldPosition ? request.worldPosition : request.target!.Position;
+        if (!manager.TryWorldToCanvas(world, canvas, out Vector2 place) || !manager.TryAcquireDamageTextView(out HUDTextDamage? view)) return;
+
+        HUDDamageNumberKind shown = ResolveDisplayKind(request);
+        HUDDamageTextStyle style = styles?.GetStyle(shown) ?? HUDDamageStyleRepository.CreateDefault(shown);
+        if (request is { isDeflect: true, isCrit: false }) style = style with { displayScale = style.displayScale * DeflectedScale };
+        view.Play(new DamageTextViewRequest(BuildDisplayText(request, style), request.isCrit || shown == HUDDamageNumberKind.CriticalDamage,
+            place, request.hitDirection, ResolveImpactDirection(request, canvas, world, place), style), recycle);
+    }
+
+    /// <summary>As which kind it is shown: the elements tell more than anything else.</summary>
+    public static HUDDamageNumberKind ResolveDisplayKind(in DamageTextRequest request) => request switch
+    {
+        { elementRelation: UnitElementRelation.Advantage } => HUDDamageNumberKind.AdvantageDamage,
+        { elementRelation: UnitElementRelation.Disadvantage } => HUDDamageNumberKind.DisadvantageDamage,
+        { isCrit: true } => HUDDamageNumberKind.CriticalDamage,
+        { kind: HUDDamageNumberKind.LethalDamage } => HUDDamageNumberKind.Damage,
+        _ => request.kind,
+    };
+
+    public string BuildDisplayText(in DamageTextRequest request, in HUDDamageTextStyle style)
+    {
+        if (style.UsesLocalizedText)
+        {
+            string text = string.IsNullOrWhiteSpace(style.localizationKey) ? "" : LocalizationResolver.GetLocalization(style.localizationKey);
+            return string.IsNullOrWhiteSpace(text) ? request.kind.ToString().ToUpperInvariant() : text;
+        }
+        bool isHeal = style.contentMode == HUDCombatTextContentMode.PositiveNumber;
+        float whole = MathF.Round(request.amount, MidpointRounding.AwayFromZero);
+        string?[] kept = isHeal ? heals : numbers;
+        string number = whole < KeptNumbers ? kept[(int)whole] ??= Write(whole, isHeal) : Write(whole, isHeal);
+        return request.kind == HUDDamageNumberKind.Shield && !isHeal ? "S:" + number : number;
+    }
+
+    /// <summary>All digits, however many: never as a power of ten.</summary>
+    private static string Write(float whole, bool isHeal) =>
+        isHeal ? "+" + UtilityNumberFormatter.FormatAbility(whole) : whole.ToString("F0", CultureInfo.InvariantCulture);
+
+    /// <summary>The blow's way on the screen: a text flies on with it.</summary>
+    private Vector2 ResolveImpactDirection(in DamageTextRequest request, Canvas canvas, Vector3 world, Vector2 place)
+    {
+        if (request.hasHitVisualDirection)
+        {
+            Vector2 blow = request.hitVisualDirection;
+            blow = blow.Length() > 0.00001f ? Vector2.Normalize(blow) : Vector2.Zero;
+            return manager.TryWorldToCanvas(world - new Vector3(blow, 0), canvas, out Vector2 start) && Vector2.DistanceSquared(start, place) > LeastWay
+                ? Vector2.Normalize(place - start) : blow;
+        }
+        bool hasSource = request.source?.Object.Exists() == true;
+        if (!hasSource && !request.hasSourceWorldPosition) return new Vector2(place.X < 0 ? -1 : 1, 0);
+        Vector3 from = hasSource ? request.source!.Position : request.sourceWorldPosition;
+        return manager.TryWorldToCanvas(from, canvas, out Vector2 source) && Vector2.DistanceSquared(source, place) >= LeastWay
+            ? Vector2.Normalize(place - source) : new Vector2((int)request.hitDirection, 0);
+    }
+}

@@ -1,0 +1,204 @@
+using System.Numerics;
+using HammerHatch.Assets;
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Tweens;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Battle;
+
+/// <summary>What a combat text shows.</summary>
+/// <param name="anchoredPosition">In the canvas's local space.</param>
+/// <param name="impactDirection">Of length 1, or zero.</param>
+public readonly record struct DamageTextViewRequest(
+    string text, bool showCritIcon, Vector2 anchoredPosition, HUDDamageHitDirection hitDirection, Vector2 impactDirection, HUDDamageTextStyle style);
+
+/// <summary>A combat text in flight. It goes back to its pool by itself; criticals have a shape of their own.</summary>
+public sealed partial class HUDTextDamage : Component, IPoolable, IFrameUpdate
+{
+    private const float ShortestDuration = 0.05f, SmallestScale = 0.01f, LeastSidewise = 0.001f;
+
+    /// <summary>From the text's left end to the middle of the star.</summary>
+    private const float IconGap = 24;
+
+    private MotionTransformState normalState, criticalState;
+    private Vector2 restPosition, restScale, iconRestScale = Vector2.One;
+    private Action<HUDTextDamage>? recycleCallback;
+    private LabelFont? normalFont, criticalFont;
+    private FontAsset? shownFont;
+    private bool isPlaying, isCritical, flyLeft;
+    private float elapsed;
+
+    public SceneObject? normalRoot { get; init; }
+
+    public SceneObject? criticalRoot { get; init; }
+
+    public Label? normalText { get; init; }
+
+    public Label? criticalText { get; init; }
+
+    /// <summary>What moves; the label's parent unless it is set.</summary>
+    public RectTransform? normalMotionRoot { get; set; }
+
+    /// <inheritdoc cref="normalMotionRoot"/>
+    public RectTransform? criticalMotionRoot { get; set; }
+
+    /// <summary>The star of a critical; child "img_crit/image" of what moves unless it is set.</summary>
+    public RectTransform? criticalIconRoot { get; set; }
+
+    public CanvasGroup? canvasGroup { get; init; }
+
+    public float criticalIconStartScale { get; init; } = 1.47f;
+
+    public float criticalIconEndScale { get; init; } = 0.98f;
+
+    public CurveMotion? normalMotion { get; init; } = CurveMotion.CreateNormal();
+
+    public CurveMotion? criticalMotion { get; init; } = CurveMotion.CreateCritical();
+
+    /// <param name="recycle">Takes the view back, once.</param>
+    public void Play(in DamageTextViewRequest request, Action<HUDTextDamage>? recycle)
+    {
+        recycleCallback = recycle;
+        isPlaying = true;
+        if (normalRoot == null || criticalRoot == null || normalText == null || criticalText == null || normalMotionRoot == null || criticalMotionRoot == null
+            || canvasGroup == null || normalMotion == null || criticalMotion == null)
+        {
+            GLog.LogError($"=== HUDTextDamage: Inspector references are incomplete on {Object.Name} ===");
+            ReturnToPool();
+            return;
+        }
+        RestoreMotion();
+        canvasGroup.Alpha = 1;
+        Rect.AnchoredPosition = request.anchoredPosition;
+        Rect.LocalScale = restScale * MathF.Max(request.style.displayScale, SmallestScale);
+
+        isCritical = request.showCritIcon;
+        Label label = isCritical ? criticalText : normalText;
+        FollowLanguage();
+        label.Text = request.text;
+        label.Color = request.style.textColor;
+        if (isCritical && criticalIconRoot?.Object.Parent is { } icon) icon.Rect.AnchoredPosition = new Vector2(-label.PreferredWidth / 2 - IconGap, 0);
+        normalRoot.Active = !isCritical;
+        criticalRoot.Active = isCritical;
+
+        float side = request.impactDirection.X;
+        flyLeft = MathF.Abs(side) >= LeastSidewise ? side < 0 : request.hitDirection == HUDDamageHitDirection.Right;
+        elapsed = 0;
+        Apply(0);
+    }
+
+    public void FrameUpdate()
+    {
+        if (!isPlaying) return;
+        elapsed += Time.Delta;
+        float duration = MathF.Max((isCritical ? criticalMotion : normalMotion)!.duration, ShortestDuration);
+        Apply(Math.Clamp(elapsed / duration, 0, 1));
+        if (elapsed >= duration) ReturnToPool();
+    }
+
+    /// <summary>Ends the flight and hands the view back.</summary>
+    public void ReturnToPool()
+    {
+        if (!isPlaying) return;
+        isPlaying = false;
+        HideRoots();
+        Action<HUDTextDamage>? recycle = recycleCallback;
+        recycleCallback = null;
+        recycle?.Invoke(this);
+    }
+
+    /// <summary>Ends the flight; the view stays with whoever has it.</summary>
+    public void StopPlayback() => isPlaying = false;
+
+    /// <summary>For an event of the template's animation.</summary>
+    public void AnimationFinished() => ReturnToPool();
+
+    public void OnPoolAcquire() => Rest();
+
+    public void OnPoolRelease()
+    {
+        Rest();
+        Rect.AnchoredPosition = restPosition;
+        Rect.LocalScale = restScale;
+    }
+
+    protected override void OnCreate()
+    {
+        normalMotionRoot ??= normalText?.Object.Parent?.Rect;
+        criticalMotionRoot ??= criticalText?.Object.Parent?.Rect;
+        criticalIconRoot ??= criticalMotionRoot?.Object.At("img_crit/image")?.Rect;
+        restPosition = Rect.AnchoredPosition;
+        restScale = Rect.LocalScale;
+        if (normalMotionRoot != null) normalState = new MotionTransformState(normalMotionRoot);
+        if (criticalMotionRoot != null) criticalState = new MotionTransformState(criticalMotionRoot);
+        if (criticalIconRoot != null) iconRestScale = criticalIconRoot.LocalScale;
+        if (normalText != null) normalFont = new LabelFont(normalText);
+        if (criticalText != null) criticalFont = new LabelFont(criticalText);
+        HideRoots();
+    }
+
+    private void Rest()
+    {
+        isPlaying = false;
+        recycleCallback = null;
+        RestoreMotion();
+        HideRoots();
+    }
+
+    private void RestoreMotion()
+    {
+        normalState.Restore();
+        criticalState.Restore();
+        if (criticalIconRoot != null) criticalIconRoot.LocalScale = iconRestScale;
+    }
+
+    private void HideRoots()
+    {
+        if (normalRoot != null) normalRoot.Active = false;
+        if (criticalRoot != null) criticalRoot.Active = false;
+    }
+
+    /// <summary>Listening for another language would cost something at each hit.</summary>
+    private void FollowLanguage()
+    {
+        if (!FontManager.TryGetInstance(out FontManager? fonts) || fonts.font is not { } font || font == shownFont) return;
+        shownFont = font;
+        string language = LocalizationControl.GetActiveLanguageCode();
+        normalFont!.Use(font, fonts.GetLocalizedMaterial(normalFont.Style), language);
+        criticalFont!.Use(font, fonts.GetLocalizedMaterial(criticalFont.Style), language);
+    }
+
+    private void Apply(float t)
+    {
+        CurveMotion motion = isCritical ? criticalMotion! : normalMotion!;
+        float progress = Ease.OutCubic.Evaluate(t), side = flyLeft ? -1 : 1;
+        (isCritical ? criticalState : normalState).Move(
+            new Vector2(side * progress * motion.horizontalDistance, motion.trajectoryCurve.Evaluate(t) * motion.verticalDistance),
+            MathF.Max(motion.scaleCurve.Evaluate(t), 0), -side * progress * motion.rotationDegrees);
+
+        float fadeStart = MathF.Max(motion.fadeStart, 0);
+        canvasGroup!.Alpha = fadeStart >= 1 ? 1 : 1 - EaseCurves.SmoothStep((t - fadeStart) / (1 - fadeStart));
+        if (isCritical && criticalIconRoot != null)
+            criticalIconRoot.LocalScale = iconRestScale * (criticalIconStartScale + (criticalIconEndScale - criticalIconStartScale) * EaseCurves.SmoothStep(t));
+    }
+
+    /// <summary>Where a rectangle stands when it does not move.</summary>
+    private readonly struct MotionTransformState(RectTransform rect)
+    {
+        private readonly Vector2 anchoredPosition = rect.AnchoredPosition, localScale = rect.LocalScale;
+        private readonly float localRotation = rect.LocalRotation;
+
+        public void Move(Vector2 way, float scale, float degrees)
+        {
+            if (rect == null) return;
+            rect.AnchoredPosition = anchoredPosition + way;
+            rect.LocalScale = localScale * scale;
+            rect.LocalRotation = localRotation + degrees;
+        }
+
+        public void Restore() => Move(Vector2.Zero, 1, 0);
+    }
+}

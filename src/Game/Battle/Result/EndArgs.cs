@@ -1,0 +1,35 @@
+using HammerHatch.Core;
+using HammerHatch.Gear;
+using HammerHatch.Growth;
+using HammerHatch.Pets;
+
+namespace HammerHatch.Battle;
+
+/// <summary>One settled battle, as its result is shown.</summary>
+public sealed class EndArgs
+{
+    public BattleEndResultType battleEndResultType;
+    public List<RewardArgs>? listRewardArgs;
+    public List<GearRewardArgs>? listGearRewards;
+    public List<PetEggRewardArgs>? listPetEggRewards;
+
+    /// <summary>What lies in the chest that opens at home.</summary>
+    public List<RewardArgs>? listPostReturnChestRewards;
+    public int postReturnChestRarity;
+    public GrowCharacterExperienceChange? characterExperienceChange;
+
+    /// <summary>The level that the lobby shows afterwards.</summary>
+    public LevelData? targetLevel;
+
+    /// <summary>Name of the mode's settlement; null where nothing was settled.</summary>
+    public string? settlementId;
+    public BattleEntrySource settlementSource;
+    public int campaignCompletedLevelCount;
+    public BattleReturnDestination returnDestination;
+
+    /// <summary>The mode's settlement is on disk.</summary>
+    public bool isSettlementSaved = true;
+    public bool useConfirmAction;
+    public int dailyHammerDropCount;
+    public int dailyHammerDropLimit;
+}

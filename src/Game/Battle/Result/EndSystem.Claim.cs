@@ -1,0 +1,151 @@
+using HammerHatch.Arena;
+using HammerHatch.Campaign;
+using HammerHatch.Core;
+using HammerHatch.Dungeons;
+using HammerHatch.Gear;
+using HammerHatch.Growth;
+using HammerHatch.Guide;
+using HammerHatch.Pets;
+using HammerHatch.Plunder;
+using HammerHatch.Rewards;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Battle;
+
+/// <summary>
+/// This part: taking the reward and going home. Whatever fails leaves the page open, and the next try does only what is missing. The
+/// player can always leave: who fails twice in a row goes home, and the next save writes what this one could not.
+/// </summary>
+public sealed partial class EndSystem
+{
+    private const string SaveActionBaseReward = "battle_end_base_reward", SaveActionDoubleReward = "battle_end_double_reward";
+    private const string NotSavedTextKey = "end:not_saved";
+    private const int FailuresBeforeLeaving = 2;
+
+    private bool isHandlingAction;
+
+    /// <summary>Takes the reward and brings the player home.</summary>
+    /// <param name="grantDoubleReward">Also the second one, for which he has seen a film.</param>
+    /// <returns>Whether he is home; otherwise the page stays for another try.</returns>
+    public async Task<bool> ClaimAndReturnHomeAsync(bool grantDoubleReward)
+    {
+        if (isHandlingAction || current is not { } settlement || grantDoubleReward && !CanClaimDoubleWithoutAd) return false;
+        isHandlingAction = true;
+        SequenceTaskSystem? queue = null;
+        SequencePresentationHandoff? handoff = null;
+        try
+        {
+            if (!await EnsureEverythingSavedAsync(settlement, grantDoubleReward) && !MayLeaveAnyway(settlement, grantDoubleReward)) return false;
+
+            EndArgs args = settlement.Args;
+            bool showsChest = args.settlementSource == BattleEntrySource.Plunder && IsVictoryResult(args.battleEndResultType) && settlement.PostReturnChestRewards.Count > 0;
+            List<RewardDisplayData> chest = showsChest ? BuildRewardDisplayData(settlement.PostReturnChestRewards, null, null) : [];
+            if (args.returnDestination == BattleReturnDestination.Lobby && SequenceTaskSystem.TryGetInstance(out queue))
+                handoff = queue.BeginPresentationHandoff(SequenceTriggerPhase.HomeWorldReady);
+            if (BattleSystem.TryGetInstance(out BattleSystem? battle)) await battle.ReturnHomeFromSettlementAsync(args.targetLevel);
+            BattleReturnRouter.Open(args.returnDestination);
+            // Whatever the lobby has to tell takes this page's place.
+            if (handoff != null) await handoff.WaitAsync();
+            if (current == settlement) Close();
+            if (showsChest)
+            {
+                if (RewardSystem.TryGetInstance(out RewardSystem? rewards)) rewards.Show(chest, RewardViewType.Chest, args.postReturnChestRarity);
+                else GLog.LogError("=== EndSystem: Plunder胜利奖励已到账，但RewardSystem未初始化，无法播放开箱表现 ===");
+            }
+            return true;
+        }
+        finally
+        {
+            queue?.ReleasePresentationHandoff(handoff);
+            isHandlingAction = false;
+        }
+    }
+
+    /// <summary>Entries to show: items, then gear, then eggs. What has no picture is left out.</summary>
+    public static List<RewardDisplayData> BuildRewardDisplayData(
+        IReadOnlyList<RewardArgs?>? items, IReadOnlyList<GearRewardArgs?>? gears, IReadOnlyList<PetEggRewardArgs?>? eggs)
+    {
+        List<RewardDisplayData> shown = [];
+        foreach (RewardArgs? reward in items ?? [])
+            if (reward != null && AllItem.dictData?.GetValueOrDefault(reward.itemName) is { icon.IsValid: true } item)
+                shown.Add(new RewardDisplayData(item.itemName, item.icon, item.rarity, reward.num, showQuantity: true, ItemUtility.CheckIsShard(item)));
+        foreach (GearRewardArgs? reward in gears ?? [])
+            if (reward != null && GearCatalog.GetEntry(reward.gearName)?.sourceData?.icon is { IsValid: true } icon)
+                shown.Add(new RewardDisplayData(reward.gearName, icon, reward.rarity, 1, showQuantity: false, showShard: false));
+        foreach (PetEggRewardArgs? reward in eggs ?? [])
+            if (reward != null && EggControl.TryGet(reward.eggId, out EggData? egg) && egg.icon.IsValid)
+                shown.Add(new RewardDisplayData(egg.EggId, egg.icon, egg.rarity, reward.count, showQuantity: true, showShard: false));
+        return shown;
+    }
+
+    private static async Task<bool> EnsureEverythingSavedAsync(EndSettlement settlement, bool grantDoubleReward)
+    {
+        if (!await EnsureCurrentSettlementSavedAsync(settlement)) return false;
+        if (settlement.Args.settlementSource == BattleEntrySource.Arena
+            && !await EnsureGrantedAndSavedAsync(settlement, settlement.Base, "Arena基础奖励", SaveActionBaseReward)) return false;
+        // One that was granted but not saved is saved now, however the player leaves.
+        return !grantDoubleReward && settlement.Double is not { IsGranted: true, IsSaved: false }
+            || await EnsureGrantedAndSavedAsync(settlement, settlement.Double, "双倍奖励", SaveActionDoubleReward);
+    }
+
+    /// <summary>A full disk must not hold the player here for ever. The film's reward is his: for that he may try as often as he likes.</summary>
+    private static bool MayLeaveAnyway(EndSettlement settlement, bool grantDoubleReward)
+    {
+        if (!grantDoubleReward && ++settlement.FailedClaims >= FailuresBeforeLeaving)
+        {
+            GLog.LogError("=== EndSystem: 结算仍未保存，允许玩家离开 id=" + settlement.Args.settlementId + " ===");
+            return true;
+        }
+        ToastManager.Say(NotSavedTextKey);
+        return false;
+    }
+
+    private static async Task<bool> EnsureCurrentSettlementSavedAsync(EndSettlement settlement)
+    {
+        string? id = settlement.Args.settlementId;
+        if (settlement.IsSaved || string.IsNullOrEmpty(id)) return true;
+        settlement.IsSaved = settlement.Args.settlementSource switch
+        {
+            BattleEntrySource.Campaign when CampaignSystem.TryGetInstance(out CampaignSystem? campaign) => await campaign.EnsureSettlementSavedAsync(id),
+            BattleEntrySource.Dungeon when DungeonSystem.TryGetInstance(out DungeonSystem? dungeon) => await dungeon.EnsureSettlementSavedAsync(id),
+            BattleEntrySource.Plunder when PlunderSystem.TryGetInstance(out PlunderSystem? plunder) => await plunder.EnsureSettlementSavedAsync(id),
+            BattleEntrySource.Arena when ArenaSystem.TryGetInstance(out ArenaSystem? arena) => await arena.EnsureSettlementSavedAsync(id),
+            _ => false,
+        };
+        if (!settlement.IsSaved) GLog.LogError("=== EndSystem: 结算尚未保存，保留 End 页面等待用户重试 ===");
+        return settlement.IsSaved;
+    }
+
+    /// <summary>Grants the items and gear of the result once, and saves them.</summary>
+    private static async Task<bool> EnsureGrantedAndSavedAsync(EndSettlement settlement, EndSettlement.GrantProgress progress, string name, string saveAction)
+    {
+        if (progress.IsSaved) return true;
+        if (!progress.IsGranted)
+        {
+            if (!settlement.HasDoubleContent) return progress.IsGranted = progress.IsSaved = true;
+            // Experience among the items would save by itself.
+            using IDisposable? deferred = GrowSystem.TryGetInstance(out GrowSystem? grow) ? grow.DeferCharacterSave() : null;
+            if (!RewardSystem.TryGetInstance(out RewardSystem? rewards) || !rewards.TryGrantBatch(settlement.Rewards, settlement.GearRewards, out RewardGrantResult? result))
+            {
+                GLog.LogError("=== EndSystem: " + name + "发放失败，保留 End 页面等待重试 ===");
+                return false;
+            }
+            progress.Result = result;
+            progress.IsGranted = true;
+        }
+        if (!GameSaver.TryGetInstance(out GameSaver? saver))
+        {
+            GLog.LogError("=== EndSystem: GameSaver 未初始化，" + name + "尚未保存 ===");
+            return false;
+        }
+        progress.IsSaved = await saver.SaveNowAsync(saveAction);
+        if (!progress.IsSaved)
+        {
+            GLog.LogError("=== EndSystem: " + name + "保存失败，保留 End 页面等待重试 ===");
+            return false;
+        }
+        if (progress.Result != null && RewardSystem.TryGetInstance(out RewardSystem? told)) told.NotifyGrant(progress.Result, triggerSaveAction: true);
+        progress.Result = null;
+        return true;
+    }
+}

@@ -1,0 +1,134 @@
+using System.Globalization;
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Tweens;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Growth;
+
+namespace HammerHatch.Battle;
+
+/// <summary>The hero's practice: the bar fills from where he stood before the battle to where he stands now, level after level.</summary>
+public sealed class EndViewXP : Component
+{
+    private const int FullLevel = 100;
+
+    public Slider? sliderXP { get; init; }
+
+    public Label? textLevel { get; init; }
+
+    public Label? textXP { get; init; }
+
+    public SceneObject? objLevelUpFX { get; init; }
+
+    /// <summary>Seconds for all levels together.</summary>
+    public float fillDuration { get; init; } = 1.5f;
+
+    public Ease fillEase { get; init; } = Ease.OutCubic;
+
+    /// <summary>Shows where the hero stood; null hides everything.</summary>
+    public void Prepare(GrowCharacterExperienceChange? change)
+    {
+        StopAnimation();
+        Object.Active = change != null;
+        if (change == null) return;
+        SetLevel(Math.Clamp(change.previousLevel, 1, GrowSystem.GetCharacterMaxLevel(change.turn)));
+        SetProgress(Math.Clamp(change.previousExperience, 0, FullLevel - 1));
+    }
+
+    /// <param name="onLevelUp">Called with the first new level.</param>
+    public async Task PlayAsync(GrowCharacterExperienceChange? change, Action? onLevelUp)
+    {
+        Prepare(change);
+        if (change == null) return;
+        int maxLevel = GrowSystem.GetCharacterMaxLevel(change.turn);
+        int startLevel = Math.Clamp(change.previousLevel, 1, maxLevel), endLevel = Math.Clamp(change.currentLevel, startLevel, maxLevel);
+        int endExperience = endLevel == maxLevel ? 0 : Math.Clamp(change.currentExperience, 0, FullLevel - 1);
+        if (sliderXP == null)
+        {
+            GLog.LogError("=== EndViewXP: 经验 Slider 未配置 ===");
+            SetLevel(endLevel);
+            if (startLevel >= endLevel) return;
+            ShowLevelUp();
+            onLevelUp?.Invoke();
+            return;
+        }
+        if (!change.HasProgressChanged) return;
+
+        bool hasFinalSegment = endLevel < maxLevel && (startLevel == endLevel || endExperience > 0);
+        float seconds = fillDuration / Math.Max(1, endLevel - startLevel + (hasFinalSegment ? 1 : 0));
+        for (int level = startLevel + 1; level <= endLevel; level++)
+        {
+            if (!await AnimateProgressAsync(FullLevel, seconds)) return;
+            SetLevel(level);
+            SetProgress(0);
+            ShowLevelUp();
+            onLevelUp?.Invoke();
+            onLevelUp = null;
+        }
+        if (hasFinalSegment) await AnimateProgressAsync(endExperience, seconds);
+        if (!this.Exists() || !Object.ActiveInHierarchy) return;
+        SetLevel(endLevel);
+        SetProgress(endExperience);
+    }
+
+    public void SetLevel(int level)
+    {
+        if (textLevel == null) GLog.LogError("=== EndViewXP: 等级文本未通过 Inspector 配置 ===");
+        else textLevel.Text = LocalizationResolver.GetDynamicLevelText(level);
+    }
+
+    public void SetProgress(int experience)
+    {
+        experience = Math.Clamp(experience, 0, FullLevel);
+        if (sliderXP != null) sliderXP.Value = ValueOf(experience);
+        ShowExperience(experience);
+    }
+
+    /// <summary>Moves the bar; false where it could not be seen to its end.</summary>
+    public async Task<bool> AnimateProgressAsync(int targetExperience, float segmentDuration)
+    {
+        if (sliderXP == null) return false;
+        float end = ValueOf(targetExperience);
+        if (segmentDuration <= 0)
+        {
+            sliderXP.Value = end;
+            return true;
+        }
+        await Tween.Value(sliderXP, sliderXP.Value, end, segmentDuration, static (slider, value) => slider.Value = value).WithEase(fillEase).Unscaled();
+        return this.Exists() && Object.ActiveInHierarchy;
+    }
+
+    protected override void OnCreate()
+    {
+        if (sliderXP == null) GLog.LogError("=== EndViewXP: 经验 Slider 未通过 Inspector 配置 ===");
+        if (textLevel == null) GLog.LogError("=== EndViewXP: 等级文本未通过 Inspector 配置 ===");
+        if (textXP == null) GLog.LogError("=== EndViewXP: 经验文本未通过 Inspector 配置 ===");
+        if (sliderXP != null)
+        {
+            sliderXP.Interactable = false;
+            sliderXP.ValueChanged += _ => ShowExperience((int)MathF.Round(FullLevel * sliderXP.Share, MidpointRounding.ToEven));
+        }
+    }
+
+    protected override void OnDisable() => StopAnimation();
+
+    private float ValueOf(int experience) => sliderXP!.Min + Math.Clamp(experience / (float)FullLevel, 0, 1) * (sliderXP.Max - sliderXP.Min);
+
+    private void ShowExperience(int experience)
+    {
+        if (textXP != null) textXP.Text = string.Create(CultureInfo.InvariantCulture, $"{experience}/{FullLevel}");
+    }
+
+    private void ShowLevelUp()
+    {
+        if (objLevelUpFX == null) return;
+        objLevelUpFX.Active = false;
+        objLevelUpFX.Active = true;
+    }
+
+    private void StopAnimation()
+    {
+        if (sliderXP != null) Tween.KillAll(sliderXP);
+        if (objLevelUpFX != null) objLevelUpFX.Active = false;
+    }
+}

@@ -1,0 +1,118 @@
+using HammerHatch.Assets;
+using HammerHatch.Core;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Gear;
+using HammerHatch.Pets;
+using HammerHatch.Stats;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Battle;
+
+/// <summary>This part: the hero in what he wears, and one of his pets.</summary>
+public sealed partial class UIEnd
+{
+    private const string HeroAddress = "player";
+
+    private Template? heroTemplate;
+    private UnitObjectPlayer? showcasePlayerObject;
+
+    public UIShowcaseSlot? showcaseSlot { get; init; }
+
+    public UIShowcaseSlot? petShowcaseSlot { get; init; }
+
+    /// <summary>The result is worth more than its pictures: what goes wrong here is told in the log, and the page goes on.</summary>
+    private async Task ShowHeroAsync(bool isVictory, int request)
+    {
+        showcasePlayerObject = null;
+        try
+        {
+            if (showcaseSlot == null)
+            {
+                GLog.LogError("=== UIEnd: UIShowcaseSlot 未配置 ===");
+                return;
+            }
+            stage.PlaceHero(EquippedPets().Length > 0);
+            heroTemplate ??= await GameAsset.GetPrefabAsync(HeroAddress);
+            if (!IsCurrent(request)) return;
+            if (heroTemplate == null)
+            {
+                GLog.LogError("=== UIEnd: player prefab not found - player ===");
+                return;
+            }
+            if (showcaseSlot.ShowAndGetObject(heroTemplate) is not { } hero)
+            {
+                GLog.LogError("=== UIEnd: player showcase object creation failed ===");
+                return;
+            }
+            await DressAsync(hero);
+            if (!IsCurrent(request) || !hero.Exists()) return;
+            showcasePlayerObject = hero.Get<UnitObjectPlayer>();
+            if (showcasePlayerObject == null) GLog.LogError("=== UIEnd: showcase player is missing UnitObjectPlayer ===");
+            showcasePlayerObject?.PlayShowcaseIdle();
+            if (isVictory) showcasePlayerObject?.PlayShowcaseWin();
+            else showcasePlayerObject?.PlayShowcaseLose();
+        }
+        catch (Exception exception) { GLog.LogError("=== UIEnd: player showcase failed ===\n" + exception); }
+    }
+
+    private static async Task DressAsync(SceneObject hero)
+    {
+        if (!GearSystem.TryGetInstance(out GearSystem? gear)) return;
+        try { await BattleUnitControl.ApplyPlayerGearVisualsAsync(hero.Transform, gear.BuildBattleGearRuntimeSnapshot().unitLoadout); }
+        catch (Exception exception) { GLog.LogError("=== UIEnd: player gear showcase failed ===\n" + exception); }
+    }
+
+    private async Task ShowPetAsync(int request)
+    {
+        try
+        {
+            UnitData[] pets = EquippedPets();
+            if (petShowcaseSlot == null || pets.Length == 0)
+            {
+                HidePet();
+                return;
+            }
+            string name = pets[GameRandom.Source.Next(pets.Length)].unitName;
+            Template? template = await GameAsset.GetPrefabAsync(name);
+            if (!IsCurrent(request)) return;
+            petShowcaseSlot.Object.Active = true;
+            if (template == null || petShowcaseSlot.ShowAndGetObject(template) is not { } pet)
+            {
+                HidePet();
+                GLog.LogError(template == null ? "=== UIEnd: pet prefab not found - " + name + " ===" : "=== UIEnd: pet showcase object creation failed ===");
+                return;
+            }
+            if (pet.Get<UnitRoleScaleHandler>() is { } scale) pet.Transform.LocalScale *= scale.PetScale;
+            if (pet.Get<UnitBase>() is not { } unit || pet.Get<UnitAnimationHandler>() is not { } animation) return;
+            animation.Init(unit);
+            animation.SetMoving(false);
+            animation.Refresh(0);
+        }
+        catch (Exception exception)
+        {
+            HidePet();
+            GLog.LogError("=== UIEnd: pet showcase failed ===\n" + exception);
+        }
+    }
+
+    private static UnitData[] EquippedPets() => !GrowPetSystem.TryGetInstance(out GrowPetSystem? system) ? []
+        : [.. system.BuildBattleLoadoutSnapshot().Entries.Select(static entry => entry?.PetData?.unitData).OfType<UnitData>()];
+
+    private void CheerForLevel()
+    {
+        AudioManager.PlayEffect("sfx_ui_level_up");
+        if (showcasePlayerObject.Exists()) showcasePlayerObject.PlayShowcaseHappy();
+    }
+
+    private void HidePet()
+    {
+        if (petShowcaseSlot.Exists()) petShowcaseSlot.Object.Active = false;
+    }
+
+    private void ForgetFigures()
+    {
+        showcasePlayerObject = null;
+        petShowcaseSlot?.Clear();
+    }
+}

@@ -1,0 +1,215 @@
+using System.Globalization;
+using HammerHatch.Assets;
+using HammerHatch.Core;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Platform;
+using HammerHatch.Player;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Battle;
+
+/// <summary>
+/// The result of a battle: how it went, what the hero has learned, what he brings home. The page grants nothing; its buttons end in
+/// <see cref="EndSystem"/>. The other file shows hero and pet.
+/// </summary>
+public sealed partial class UIEnd : UIBase
+{
+    public const string Address = EndTemplate.Address;
+
+    private const string LOC_END_DEFEAT = "end:defeat", AdRewardedClaimX2 = "ad_rewarded_battle_end_x2", HomeMusic = "bgm_lobby";
+
+    private bool isClaiming, canClaimDoubleReward;
+
+    /// <summary>Number of the latest result: what still shows an older one stops.</summary>
+    private int initialization;
+
+    public required SceneObject objWin { get; init; }
+
+    public required SceneObject objLose { get; init; }
+
+    public required SceneObject objBtnConfirmed { get; init; }
+
+    public required SceneObject objBtnClaim { get; init; }
+
+    public required SceneObject objBtnClaimX2 { get; init; }
+
+    /// <summary>Stands in the buttons' place while the player is on his way.</summary>
+    public required SceneObject waiting { get; init; }
+
+    public EndViewXP? endViewXP { get; init; }
+
+    public Label? txtLoseStyle { get; init; }
+
+    public SceneObject? objHammer { get; init; }
+
+    public Label? textHammer { get; init; }
+
+    public EndViewReward? endViewReward { get; init; }
+
+    /// <summary>Where everything stands, and the land behind it.</summary>
+    public required EndStage stage { get; init; }
+
+    public static void AddTo(TemplateShelf shelf) => shelf.Add(Address, EndTemplate.Build);
+
+    public void OnInitUI(UIEndArgs? args)
+    {
+        if (args == null) return;
+        int request = ++initialization;
+        InitializeAsync(args, request).Forget(exception =>
+        {
+            GLog.LogError("=== UIEnd: 结算界面初始化失败 ===\n" + exception);
+            // Whatever could not be shown, the way home is.
+            if (IsCurrent(request)) ShowButtons(args.claimAvailability.canClaim);
+        });
+    }
+
+    public void OnConfirmed() => ClaimOnce();
+
+    public void OnClaim() => ClaimOnce();
+
+    /// <summary>Takes everything twice, for a film. One that was seen already is not shown again.</summary>
+    public void OnClaimX2()
+    {
+        if (!canClaimDoubleReward || !TryBeginClaim()) return;
+        if (!EndSystem.TryGetInstance(out EndSystem? end)) Fail("EndSystem 未初始化，无法领取双倍奖励");
+        else if (end.CanClaimDoubleWithoutAd) Claim(grantDoubleReward: true);
+        else if (!AdControl.TryGetInstance(out AdControl? ads)) Fail("AdControl 未初始化，无法领取双倍奖励");
+        else
+        {
+            ads.PlayRewarded(AdRewardedClaimX2, () =>
+            {
+                if (this.Exists() && EndSystem.TryGetInstance(out EndSystem? system) && system.TryAuthorizeDoubleReward()) Claim(grantDoubleReward: true);
+                else CancelClaim();
+            }, CancelClaim, CancelClaim);
+        }
+    }
+
+    public bool TryBeginClaim()
+    {
+        if (isClaiming) return false;
+        return isClaiming = true;
+    }
+
+    public void CancelClaim()
+    {
+        isClaiming = false;
+        if (!this.Exists()) return;
+        waiting.Active = false;
+    }
+
+    protected override void OnCreate()
+    {
+        ResetVisuals();
+        EventManager.StartListening<UIEndArgs>(EndEventName.EVENT_END_INIT_UI, OnInitUI);
+    }
+
+    protected override void OnEnable()
+    {
+        ResetVisuals();
+        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlayBGM(HomeMusic, 1);
+        endViewReward?.Prepare();
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.StopListening<UIEndArgs>(EndEventName.EVENT_END_INIT_UI, OnInitUI);
+        initialization++;
+        ForgetFigures();
+    }
+
+    private void ResetVisuals()
+    {
+        foreach (SceneObject part in (SceneObject[])[objWin, objLose, objBtnConfirmed, objBtnClaim, objBtnClaimX2, waiting]) part.Active = false;
+        if (objHammer != null) objHammer.Active = false;
+        canClaimDoubleReward = false;
+        endViewXP?.Prepare(null);
+        HidePet();
+    }
+
+    private async Task InitializeAsync(UIEndArgs args, int request)
+    {
+        endViewReward?.Prepare();
+        canClaimDoubleReward = args.claimAvailability.canClaimDoubleReward;
+        isClaiming = false;
+        foreach (SceneObject button in (SceneObject[])[objBtnConfirmed, objBtnClaim, objBtnClaimX2, waiting]) button.Active = false;
+
+        bool isVictory = EndSystem.IsVictoryResult(args.battleEndResultType), hasRewards = args.claimAvailability.canClaim;
+        objWin.Active = isVictory;
+        objLose.Active = !isVictory;
+        stage.Show(args, isVictory, hasRewards);
+        endViewXP?.Prepare(args.characterExperienceChange);
+        ShowDailyHammers(args);
+        txtLoseStyle?.Say(LOC_END_DEFEAT);
+        PlayResultSound(isVictory);
+
+        await ShowHeroAsync(isVictory, request);
+        await ShowPetAsync(request);
+        if (endViewXP != null) await endViewXP.PlayAsync(args.characterExperienceChange, CheerForLevel);
+        if (!IsCurrent(request)) return;
+        if (hasRewards && endViewReward != null) await endViewReward.PlayAsync(args.listRewardArgs, args.listGearRewards, args.listPetEggRewards);
+        else endViewReward?.Prepare();
+        if (!IsCurrent(request)) return;
+
+        if (isVictory) stage.ThrowConfetti();
+        ShowButtons(hasRewards);
+    }
+
+    private void ShowButtons(bool hasRewards)
+    {
+        objBtnConfirmed.Active = !hasRewards;
+        objBtnClaim.Active = hasRewards;
+        objBtnClaimX2.Active = hasRewards && canClaimDoubleReward;
+        stage.PlaceButtons(objBtnClaim, objBtnClaimX2, objBtnConfirmed);
+    }
+
+    private void ShowDailyHammers(UIEndArgs args)
+    {
+        if (objHammer == null || textHammer == null) return;
+        objHammer.Active = args is { settlementSource: BattleEntrySource.Campaign, dailyHammerDropLimit: > 0 };
+        if (!objHammer.Active) return;
+        textHammer.Say("end:daily_hammer_earned_x_y", Number(Math.Max(0, args.dailyHammerDropCount)), Number(Math.Max(1, args.dailyHammerDropLimit)));
+
+        static UILocalizationArgument Number(int value) => UILocalizationArgument.Raw(value.ToString(CultureInfo.InvariantCulture));
+    }
+
+    private static void PlayResultSound(bool isVictory)
+    {
+        if (!AudioManager.TryGetInstance(out AudioManager? audio)) return;
+        string defeat = ProfileSystem.userdata.userGender == UserGender.Female ? "sfx_ui_end_defeat_female" : "sfx_ui_end_defeat_male";
+        audio.PlaySFX(isVictory ? "sfx_ui_end_victory" : defeat);
+    }
+
+    private void ClaimOnce()
+    {
+        if (TryBeginClaim()) Claim(grantDoubleReward: false);
+    }
+
+    private void Claim(bool grantDoubleReward) => ClaimAsync(grantDoubleReward).Forget(exception =>
+    {
+        GLog.LogError("=== UIEnd: 奖励领取失败 ===\n" + exception);
+        CancelClaim();
+    });
+
+    private async Task ClaimAsync(bool grantDoubleReward)
+    {
+        if (!EndSystem.TryGetInstance(out EndSystem? end))
+        {
+            Fail("EndSystem 未初始化，无法完成奖励领取");
+            return;
+        }
+        waiting.Active = true;
+        // On success the page is closed by then.
+        if (!await end.ClaimAndReturnHomeAsync(grantDoubleReward)) CancelClaim();
+    }
+
+    private void Fail(string reason)
+    {
+        GLog.LogError("=== UIEnd: " + reason + " ===");
+        CancelClaim();
+    }
+
+    private bool IsCurrent(int request) => request == initialization && this.Exists() && Object.ActiveInHierarchy;
+}

@@ -1,0 +1,29 @@
+using HammerHatch.Core;
+using HammerHatch.Gear;
+using HammerHatch.Growth;
+using HammerHatch.Pets;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Battle;
+
+public static class EndEventName
+{
+    /// <summary>Show a result. Carries <see cref="UIEndArgs"/>.</summary>
+    public const string EVENT_END_INIT_UI = "EVENT_END_INIT_UI";
+}
+
+/// <summary>A result as its page shows it.</summary>
+public sealed class UIEndArgs : UIBaseArgs
+{
+    public BattleEndResultType battleEndResultType;
+    public IReadOnlyList<RewardArgs> listRewardArgs = [];
+    public IReadOnlyList<GearRewardArgs> listGearRewards = [];
+    public IReadOnlyList<PetEggRewardArgs> listPetEggRewards = [];
+    public GrowCharacterExperienceChange? characterExperienceChange;
+    public LevelData? targetLevel;
+    public BattleEntrySource settlementSource;
+    public EndClaimAvailability claimAvailability;
+    public bool useConfirmAction;
+    public int dailyHammerDropCount;
+    public int dailyHammerDropLimit;
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+using System.Numerics;
+using HammerHatch.Engine.Assets;
+
+namespace HammerHatch.Battle;
+
+/// <summary>One thing of a layout.</summary>
+public sealed class BattlePropPlacement
+{
+    public BattlePropData? prop { get; set; }
+
+    /// <summary>Its place from the anchor, in world units.</summary>
+    public Vector3 positionOffset { get; set; }
+}
+
+/// <summary>Things that stand around somebody while a page shows him.</summary>
+public sealed class BattlePropLayoutData : DataAsset
+{
+    /// <summary>In the order in which they appear.</summary>
+    public List<BattlePropPlacement>? placements { get; set; } = [];
+
+    public bool TryValidate(out string error)
+    {
+        error = placements == null ? Name + " 的 placements 为空。" : "";
+        for (int i = 0; error.Length == 0 && i < placements!.Count; i++)
+        {
+            if (placements[i].prop is not { } prop) error = string.Create(CultureInfo.InvariantCulture, $"{Name} 的第 {i + 1} 个位置未配置 Prop。");
+            else if (!prop.TryValidate(out string fault)) error = string.Create(CultureInfo.InvariantCulture, $"{Name} 的第 {i + 1} 个 Prop 无效：{fault}");
+        }
+        return error.Length == 0;
+    }
+}

@@ -1,0 +1,70 @@
+using HammerHatch.Assets;
+using HammerHatch.Core;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.World;
+
+namespace HammerHatch.Battle;
+
+/// <summary>The land in which a battle takes place: the ground under the fighters, and everything behind it.</summary>
+public sealed class MapControl : Singleton<MapControl>
+{
+    /// <summary>Pixels that a unit of the drawings takes as the battle camera sees them.</summary>
+    private const float BattleScale = 1.13f;
+
+    private TerrainControl? terrainControl;
+    private LandRenderer? backdrop;
+
+    /// <summary>Rises with each land, so that one that took longer to load does not cover a later one.</summary>
+    private int version;
+
+    public void Init() => terrainControl = Object.Get<TerrainControl>() ?? Object.Add<TerrainControl>();
+
+    /// <summary>Shows the land of a level. False after a line in the log.</summary>
+    public async Task<bool> OpenLevel(LevelData? levelData)
+    {
+        if (levelData == null || BattleSceneContext.TerrainRoot == null)
+        {
+            GLog.LogError("=== MapControl: 关卡或 TerrainRoot 为空 ===");
+            return false;
+        }
+        if (LevelControl.ResolveThemeData(levelData) is not { } theme)
+        {
+            GLog.LogError("=== MapControl: 无法解析 Theme level=" + levelData.levelName + " ===");
+            return false;
+        }
+        if (terrainControl == null) Init();
+        terrainControl!.Init(BattleSceneContext.TerrainRoot);
+        LandHour hour = levelData.levelType == LevelType.Campaign ? CampaignSchedule.HourOf(levelData.chapterID) : LandHour.Day;
+        LandTheme? land = await ShowBackdropAsync(theme, hour);
+        return await terrainControl.CreateThemeTerrainAsync(theme, BattleSceneContext.Camera, theme.battlefield?.battlefieldOriginY ?? 0,
+            land?.Tint(hour, LandLayer.Ground) ?? Rgba.White);
+    }
+
+    public void Clear()
+    {
+        version++;
+        terrainControl?.ClearTerrain();
+        backdrop?.Object.Destroy();
+        backdrop = null;
+    }
+
+    /// <summary>Puts sky and distance behind the ground. A land without drawings, as in a simulation, has none.</summary>
+    private async Task<LandTheme?> ShowBackdropAsync(ThemeData theme, LandHour hour)
+    {
+        int own = ++version;
+        if (!GamePuppets.IsReady || BattleSceneContext.BackgroundRoot is not { } root) return null;
+        ArtLibrary art = GamePuppets.Library.Art;
+        string landName = theme.LandName;
+        if (!art.Has($"land/{landName}/sky")) return null;
+        LandTheme land = await Worker.Run(() => new LandTheme(art, landName));
+        IEnumerable<Picture> wayside = (theme.battleTerrain?.wayside ?? []).Select(thing => art.Find(thing.drawing)!.Picture());
+        await Pictures.Prepare([.. land.Pictures, .. wayside], BattleScale);
+        if (own != version || !root.Object.Exists()) return land;
+        if (!backdrop.Exists()) backdrop = root.Object.AddChild("land").Add<LandRenderer>();
+        backdrop.Theme = land;
+        backdrop.Hour = hour;
+        return land;
+    }
+}

@@ -1,0 +1,51 @@
+using HammerHatch.Core;
+using HammerHatch.Guide;
+
+namespace HammerHatch.Campaign;
+
+// What opens as the player gets on, and how it is shown at home.
+public partial class CampaignSystem
+{
+    /// <summary>Features that open between two counts of won levels and were not shown yet, in the order in which they are shown.</summary>
+    public static List<FeatureData> GetNewlyUnlockedLevelFeatures(int previousCompletedLevelCount, int currentCompletedLevelCount)
+    {
+        if (previousCompletedLevelCount >= currentCompletedLevelCount || AllFeature.dictData == null) return [];
+        return
+        [
+            .. AllFeature.dictData.Values
+                .Where(feature => feature is { unlockConditionType: FeatureUnlockConditionType.Level, featureName.Length: > 0, unlockChapterID: >= 1, unlockLevelID: >= 1 }
+                    && !FeatureUtility.CheckIsSavedUnlock(feature.featureName)
+                    && DidCrossLevelFeatureUnlock(feature, previousCompletedLevelCount, currentCompletedLevelCount))
+                .OrderBy(feature => feature.unlockChapterID).ThenBy(feature => feature.unlockLevelID)
+                .ThenBy(feature => feature.unlockPresentationOrder).ThenBy(feature => feature.featureName, StringComparer.Ordinal),
+        ];
+    }
+
+    public static bool DidCrossLevelFeatureUnlock(FeatureData feature, int previousCompletedLevelCount, int currentCompletedLevelCount) =>
+        !HasReachedCampaignLevelAtProgress(previousCompletedLevelCount, feature.unlockChapterID, feature.unlockLevelID)
+        && HasReachedCampaignLevelAtProgress(currentCompletedLevelCount, feature.unlockChapterID, feature.unlockLevelID);
+
+    public static bool ContainsFeature(IEnumerable<FeatureData> features, string featureName) => features.Any(feature => feature.featureName == featureName);
+
+    private static void QueueUnlockPresentations(List<FeatureData> features, bool includeFirstDefeatFeature, string settlementId)
+    {
+        if (features.Count == 0 && !includeFirstDefeatFeature) return;
+        if (!SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue))
+        {
+            GLog.LogError("=== CampaignSystem: SequenceTaskSystem 未初始化，关卡功能已解锁但无法排队展示解锁页 ===");
+            return;
+        }
+        var batch = new SequenceTaskBatch("campaign_settlement_" + settlementId + "_feature_unlocks");
+        HashSet<string> scheduled = new(StringComparer.Ordinal);
+        foreach (FeatureData feature in features) AddFeatureUnlockFlow(batch, scheduled, queue, feature);
+        if (includeFirstDefeatFeature) AddFeatureUnlockFlow(batch, scheduled, queue, AllFeature.dictData?.GetValueOrDefault(FirstDefeatUnlockFeatureName));
+        if (batch.Tasks.Count > 0 && !queue.AddBatch(batch)) GLog.LogError("=== CampaignSystem: 功能解锁表现批次入队失败 id=" + batch.BatchId + " ===");
+    }
+
+    private static void AddFeatureUnlockFlow(SequenceTaskBatch batch, HashSet<string> scheduled, SequenceTaskSystem queue, FeatureData? feature)
+    {
+        if (feature is not { showUnlockPresentation: true, featureName.Length: > 0 } || queue.HasPendingFeature(feature.featureName) || !scheduled.Add(feature.featureName)) return;
+        batch.Add(SequenceTaskArgs.Feature(feature.featureName));
+        if (!string.IsNullOrEmpty(feature.postUnlockPlotSequenceId)) batch.Add(SequenceTaskArgs.PlotSequence(feature.postUnlockPlotSequenceId));
+    }
+}

@@ -1,0 +1,26 @@
+using HammerHatch.Battle;
+using HammerHatch.Core;
+
+namespace HammerHatch.Dungeons;
+
+/// <summary>What a dungeon battle has brought.</summary>
+public sealed class DungeonSettlement
+{
+    /// <summary>The battle's session.</summary>
+    public string settlementId = "";
+
+    /// <summary>Whether the save after it succeeded.</summary>
+    public bool isSaved;
+
+    public List<RewardArgs> rewards = [];
+}
+
+public sealed partial class DungeonSystem
+{
+    /// <summary>Settles a battle. There is no dungeon yet, so none brings anything.</summary>
+    public Task<DungeonSettlement> SettleAsync(string settlementId, string dungeonName, LevelData? completedLevel, BattleEndResultType result) =>
+        Task.FromResult(new DungeonSettlement { settlementId = settlementId });
+
+    /// <summary>Makes sure that a settlement is saved before the player leaves its page. Nothing was settled, so nothing is missing.</summary>
+    public Task<bool> EnsureSettlementSavedAsync(string? settlementId) => Task.FromResult(true);
+}

@@ -1,9 +1,0 @@
-using HammerHatch.Core;
-
-namespace HammerHatch.Economy;
-
-/// <summary>The shop. It sells nothing yet.</summary>
-public sealed partial class ShopSystem : Singleton<ShopSystem>
-{
-    public Task Init() => Task.CompletedTask;
-}

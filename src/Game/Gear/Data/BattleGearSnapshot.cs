@@ -1,0 +1,69 @@
+using HammerHatch.Stats;
+
+namespace HammerHatch.Gear;
+
+/// <summary>What equipped gear adds to and sets of the attributes, for the hero and for the second loadout.</summary>
+public sealed class BattleGearAttributeSnapshot
+{
+    private readonly Dictionary<AttributeType, float> unitValues = [];
+    private readonly Dictionary<AttributeType, float> wallValues = [];
+    private readonly Dictionary<AttributeType, float> unitOverrideValues = [];
+    private readonly Dictionary<AttributeType, float> wallOverrideValues = [];
+
+    /// <summary>Sums of what the hero's gear adds.</summary>
+    public IReadOnlyDictionary<AttributeType, float> UnitValues => unitValues;
+
+    public IReadOnlyDictionary<AttributeType, float> WallValues => wallValues;
+
+    /// <summary>What the hero's gear sets; they apply after the sums.</summary>
+    public IReadOnlyDictionary<AttributeType, float> UnitOverrideValues => unitOverrideValues;
+
+    public IReadOnlyDictionary<AttributeType, float> WallOverrideValues => wallOverrideValues;
+
+    public void AddUnitValue(AttributeType type, float value) => unitValues[type] = GetUnitValue(type) + value;
+
+    public void AddWallValue(AttributeType type, float value) => wallValues[type] = GetWallValue(type) + value;
+
+    public void SetUnitValue(AttributeType type, float value) => unitOverrideValues[type] = value;
+
+    public void SetWallValue(AttributeType type, float value) => wallOverrideValues[type] = value;
+
+    public float GetUnitValue(AttributeType type) => unitValues.GetValueOrDefault(type);
+
+    public float GetWallValue(AttributeType type) => wallValues.GetValueOrDefault(type);
+}
+
+/// <summary>The gear in the places of one loadout.</summary>
+public sealed class BattleGearLoadoutSnapshot
+{
+    private readonly Dictionary<BattleGearType, string> gearNames = [];
+
+    public IReadOnlyDictionary<BattleGearType, string> GearNames => gearNames;
+
+    /// <summary>An empty name leaves the place as it is.</summary>
+    public void SetGear(BattleGearType gearType, string? gearName)
+    {
+        if (!string.IsNullOrEmpty(gearName)) gearNames[gearType] = gearName;
+    }
+
+    public bool TryGetGearName(BattleGearType gearType, out string gearName)
+    {
+        gearName = GetGearName(gearType);
+        return gearName.Length > 0;
+    }
+
+    public string GetGearName(BattleGearType gearType) => gearNames.GetValueOrDefault(gearType, "");
+}
+
+/// <summary>What the hero carries into a battle; the battle reads this and never the gear that changes meanwhile.</summary>
+public sealed class BattleGearRuntimeSnapshot
+{
+    public BattleGearAttributeSnapshot attributes { get; } = new();
+
+    public BattleGearLoadoutSnapshot unitLoadout { get; } = new();
+
+    public BattleGearLoadoutSnapshot wallLoadout { get; } = new();
+
+    /// <summary>The ridden mount, or nothing.</summary>
+    public string mountId { get; set; } = "";
+}

@@ -1,0 +1,62 @@
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Guide;
+
+/// <summary>
+/// A feature's round button on the lobby. What cannot be played yet is hidden; what is closed, or waits to be seen opening, shows a
+/// lock and says what has to happen.
+/// </summary>
+public sealed class FeatureEntranceView : Component
+{
+    private const float Size = 128, Width = 190, Height = 202, MiddleY = 70;
+
+    public required string FeatureName { get; init; }
+
+    public required Image Icon { get; init; }
+
+    public required SceneObject Lock { get; init; }
+
+    /// <summary>Whether a tap opens the feature.</summary>
+    public bool IsOpen { get; private set; }
+
+    /// <summary>Shows the lock as it stands.</summary>
+    /// <param name="showClosed">Whether closed features are to be seen at all.</param>
+    public void Refresh(bool showClosed)
+    {
+        IsOpen = IsFeatureOpen(FeatureName);
+        Object.Active = IsOpen || showClosed && AllFeature.Find(FeatureName) is { unlockConditionType: not FeatureUnlockConditionType.Coming };
+        Lock.Active = !IsOpen;
+        Icon.Color = Icon.Color.WithAlpha(IsOpen ? 1 : 0.45f);
+    }
+
+    /// <summary>Whether a feature can be opened from the lobby now.</summary>
+    public static bool IsFeatureOpen(string featureName) => FeatureUtility.LooksOpen(featureName) && FeatureUtility.HasFeatureAction(featureName);
+
+    public void OnTap()
+    {
+        if (UIInputBlocker.IsInputSuppressed) return;
+        if (IsOpen) FeatureUtility.OnFeature(FeatureName);
+        else FeatureUtility.ShowLockedToast(FeatureName);
+    }
+
+    /// <summary>The template of an entrance. Features that show more on theirs add it to what this answers.</summary>
+    /// <param name="redDotKey">The mark that it carries; "" for none.</param>
+    public static SceneObject Build(string featureName, string redDotKey)
+    {
+        var names = new FeatureData { Name = featureName };
+        SceneObject root = SceneObject.Ui("feature_entrance_" + featureName);
+        root.Rect.SizeDelta = new(Width, Height);
+        FeatureEntranceView? view = null;
+        Button button = root.RoundButton("button", names.icon, Width / 2, MiddleY, Size, () => view!.OnTap(), 0.7f);
+        Image icon = button.Object.At("icon")!.Get<Image>()!;
+        SceneObject closed = button.Object.Icon("lock", "icon_glyph_lock", Size * 0.525f, Size * 0.525f - 4, 62).Object;
+        if (redDotKey.Length > 0) button.Object.RedDot(redDotKey, Size * 0.885f, Size * 0.165f);
+        Label name = root.Paragraph("name", names.displayNameKey, 0, MiddleY + Size * 0.5f, Width, 66, 27, KitColors.White, Engine.Text.TextAlign.Center);
+        (name.Outline, name.OutlineWidth, name.LineHeight) = (KitColors.Ink, 3.6f, 1.1f);
+        view = root.Add(new FeatureEntranceView { FeatureName = featureName, Icon = icon, Lock = closed });
+        root.Add(UIDynamicTargetHandler.For(featureName, UIDynamicTargetType.Feature));
+        return root;
+    }
+}

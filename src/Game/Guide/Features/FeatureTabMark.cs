@@ -1,0 +1,48 @@
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Guide;
+
+/// <summary>Shows on a footer tab whether its page is open and whether something there is worth a look.</summary>
+public sealed class FeatureTabMark : Component
+{
+    private static readonly Rgba OpenName = Rgba.Hex("F3E2F6");
+
+    public required string FeatureName { get; init; }
+
+    public required SceneObject Lock { get; init; }
+
+    public required Image Icon { get; init; }
+
+    public required Label Name { get; init; }
+
+    /// <summary>Equips a tab: lock, red dot, and an id for tutorials.</summary>
+    /// <param name="plain">Its face while it is not chosen, with the children "icon" and "text".</param>
+    public static void Equip(SceneObject tab, SceneObject plain, string page)
+    {
+        tab.Add(new TutorialButtonTarget { buttonId = "btn_tab_" + page });
+        if (page == ModeHomeControl.LobbyPage) return;
+        Image icon = plain.At("icon")!.Get<Image>()!;
+        SceneObject closed = plain.Icon("lock", "icon_glyph_lock", 104, 74, 62).Object;
+        plain.RedDot("red_dot_tab_" + page, 154, 24);
+        tab.Add(new FeatureTabMark { FeatureName = page, Lock = closed, Icon = icon, Name = plain.At("text")!.Get<Label>()! });
+    }
+
+    protected override void OnCreate() => FeatureSystem.LocksChanged += Refresh;
+
+    protected override void OnEnable() => Refresh();
+
+    protected override void OnDestroy() => FeatureSystem.LocksChanged -= Refresh;
+
+    private void Refresh()
+    {
+        // The footer stands before the tables and the systems are asked.
+        if (AllFeature.dictData == null) return;
+        bool open = FeatureUtility.LooksOpen(FeatureName);
+        Lock.Active = !open;
+        Icon.Color = Icon.Color.WithAlpha(open ? 1 : 0.45f);
+        Name.Color = open ? OpenName : KitColors.Faded;
+    }
+}

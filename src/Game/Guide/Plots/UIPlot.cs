@@ -1,0 +1,133 @@
+using System.Numerics;
+using HammerHatch.Assets;
+using HammerHatch.Core;
+using HammerHatch.Engine.Animation;
+using HammerHatch.Engine.Audio;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Home;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Guide;
+
+/// <summary>
+/// A scene of the story on the screen. Lines are written letter by letter; a tap writes the rest, the next one goes on.
+/// </summary>
+public sealed class UIPlot : UIBase, IFrameUpdate
+{
+    public const string PageName = "plot";
+
+    private const float LettersPerSecond = 40, Bottom = 1764;
+
+    // Where somebody walks past, in pixels and pixels a second.
+    private const float PassFrom = 700, PassY = 1150, PassSpeed = 90;
+
+    private PlotData? plot;
+    private int line = -1;
+    private float written;
+    private bool isSkipped;
+    private AudioSource? voice;
+
+    public required SceneObject Veil { get; init; }
+
+    public required SpeechBubble Speech { get; init; }
+
+    /// <summary>Walks past while somebody speaks.</summary>
+    public required PuppetView PasserBy { get; init; }
+
+    /// <summary>There is more to come.</summary>
+    public required SceneObject Arrow { get; init; }
+
+    private bool IsWritten => written >= Speech.Text.LetterCount;
+
+    /// <summary>Takes a scene and shows its first line.</summary>
+    public void Begin(PlotData scene, bool withVeil)
+    {
+        plot = scene;
+        isSkipped = false;
+        Veil.Active = withVeil;
+        Show(0);
+    }
+
+    /// <summary>Waits until the player has read or skipped it; then it closes.</summary>
+    public async Task<PresentationResult> PlayAsync(CancellationToken token)
+    {
+        while (this.Exists() && !token.IsCancellationRequested && !isSkipped && line < plot!.listLine.Count) await Wait.NextFrame();
+        if (!this.Exists()) return PresentationResult.Cancelled;
+        CloseUI();
+        return token.IsCancellationRequested ? PresentationResult.Cancelled : isSkipped ? PresentationResult.Skipped : PresentationResult.Completed;
+    }
+
+    public void FrameUpdate()
+    {
+        if (!IsWritten)
+        {
+            written += Time.UnscaledDelta * LettersPerSecond;
+            Speech.Text.Letters = (int)written;
+        }
+        Arrow.Active = IsWritten;
+        if (PasserBy.Object.Active) PasserBy.Rect.AnchoredPosition += new Vector2(PassSpeed * Time.UnscaledDelta, 0);
+        Arrow.Rect.AnchoredPosition = new Vector2(Arrow.Rect.AnchoredPosition.X, -Bottom + 12 + 8 * MathF.Sin((float)Time.UnscaledNow * 5));
+    }
+
+    private void OnTap()
+    {
+        if (plot == null || line >= plot.listLine.Count) return;
+        if (!IsWritten) written = float.MaxValue;
+        else Show(line + 1);
+        Speech.Text.Letters = IsWritten ? int.MaxValue : 0;
+    }
+
+    private void OnSkip() => isSkipped = true;
+
+    private void Show(int number)
+    {
+        line = number;
+        if (line >= plot!.listLine.Count) return;
+        PlotLine said = plot.listLine[line];
+        Speech.Say(said.speakerPicture, LocalizationResolver.GetPlotLocalization(said.speakerNameKey, null),
+            LocalizationResolver.GetPlotLocalization(said.dialogKey, null), said.isLeft);
+        Speech.Rect.AnchoredPosition = new Vector2(Speech.Rect.AnchoredPosition.X, -(Bottom - Speech.Height));
+        written = 0;
+        Speech.Text.Letters = 0;
+        ShowPasserBy(said.passerBy);
+        if (said.voiceKey.Length > 0 && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(voice ??= new AudioSource(EngineRuntime.Current.Mixer, null), said.voiceKey);
+    }
+
+    /// <summary>Whoever walks already goes on through the next lines.</summary>
+    private void ShowPasserBy(string figure)
+    {
+        if (line == 0) PasserBy.Object.Active = false;
+        if (figure.Length == 0) return;
+        PasserBy.Figure = GamePuppets.Library.Find(figure);
+        PasserBy.Rect.Place(PassFrom, PassY, 0, 0);
+        Animator animator = PasserBy.Object.Get<Animator>()!;
+        animator.Controller = GamePuppets.Library.ControllerOf(figure);
+        PasserBy.Object.Active = true;
+        animator.Play("Walk");
+    }
+
+    public static SceneObject Build()
+    {
+        UIPlot? page = null;
+        SceneObject root = FrameKit.Screen("ui_" + PageName);
+        root.Add(new Canvas { OverrideSorting = true, SortingOrder = HomeTemplates.OverHeader });
+        SceneObject veil = root.Scrim().Object;
+        SceneObject catcher = root.Layer("tap");
+        catcher.Add(new Image { Color = Rgba.Clear });
+        catcher.Add(new Button()).Clicked += () => page!.OnTap();
+        SceneObject passer = root.Box("passer_by", PassFrom, PassY, 0, 0);
+        passer.Active = false;
+        passer.Transform.LocalScale = new Vector2(-1, 1); // wakelings are drawn looking to the left
+        passer.Add(new Animator { Clock = AnimatorClock.Unscaled });
+        PuppetView passerBy = passer.Add(new PuppetView { Unit = 0.42f, WalkSpeed = PassSpeed, CatchesTouches = false });
+        SpeechBubble speech = SpeechBubble.AddTo(root);
+        Image arrow = root.Icon("more", "ui/arrow", 976, Bottom - 12, 64);
+        arrow.Transform.LocalRotation = -90;
+        root.Button("btn_skip", ButtonLook.Secondary, "button:skip", 846, 18, 210, 96, () => page!.OnSkip(), 34);
+        page = root.Add(new UIPlot { Veil = veil, Speech = speech, PasserBy = passerBy, Arrow = arrow.Object });
+        return root;
+    }
+}

@@ -1,0 +1,108 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Gear;
+using HammerHatch.Home;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Guide;
+
+/// <summary>
+/// Changes between the pages at home, and knows which of them stands in front and whether something may be presented on it. Main
+/// thread only.
+/// </summary>
+public static class ModeHomeControl
+{
+    public const string LobbyPage = "lobby", GearPage = "gear";
+
+    private static readonly string[] TabOrder = ["shop", GearPage, LobbyPage, "grow", "rush"];
+
+    private static string surfacePage = "";
+    private static bool isSurfaceReady;
+
+    /// <summary>The page in front, if things may be presented on it; else "".</summary>
+    public static string ReadySurface => isSurfaceReady && surfacePage == ModeHomeSelectionState.CurrentPage ? surfacePage : "";
+
+    /// <summary>
+    /// Opens a page. True only when the home changed to it; a page that is in front already only comes out from under what lies
+    /// on it.
+    /// </summary>
+    public static bool OpenIfNotCurrent(string? targetPage)
+    {
+        if (string.IsNullOrEmpty(targetPage)) return false;
+        if (UIModeHome.Current?.HasPage(targetPage) != true)
+        {
+            GLog.LogError("=== ModeHomeControl: 页面未注册 - " + targetPage + " ===");
+            return false;
+        }
+        string current = ModeHomeSelectionState.CurrentPage;
+        if (current == targetPage)
+        {
+            AssertSurface();
+            return false;
+        }
+        if (ShouldBlockPageChange(targetPage)) return false;
+
+        surfacePage = targetPage;
+        isSurfaceReady = targetPage == LobbyPage;
+        ModeHomeSelectionState.SelectPage(targetPage, IsMovingLeft(current, targetPage));
+        AssertSurface();
+        OnSurfaceChanged();
+        return true;
+    }
+
+    /// <summary>Closes the current page if it is the named one, or whichever it is for an empty name; the lobby takes its place.</summary>
+    public static void OnClose(string? targetPage)
+    {
+        string current = ModeHomeSelectionState.CurrentPage;
+        if (current.Length == 0 || !string.IsNullOrEmpty(targetPage) && targetPage != current) return;
+        if (current == LobbyPage)
+        {
+            ModeHomeSelectionState.ClearPage();
+            return;
+        }
+        if (ShouldBlockPageChange(LobbyPage)) return;
+        ModeHomeSelectionState.ClearPage();
+        if (LobbySystem.TryGetInstance(out LobbySystem? lobby)) lobby.Open();
+    }
+
+    /// <summary>Whether the player has to stay: new smiths finish their first pieces before they leave the anvil. Says so.</summary>
+    public static bool ShouldBlockPageChange(string? targetPage)
+    {
+        if (ModeHomeSelectionState.CurrentPage != GearPage || targetPage == GearPage || !GearSystem.IsStarterForgeNavigationLocked()) return false;
+        GearSystem.ShowStarterForgeNavigationLockedFeedback();
+        return true;
+    }
+
+    /// <summary>A page says that it stands and that things may be presented on it; false if another one is in front.</summary>
+    public static bool MarkCurrentPagePresentationReady(string? page)
+    {
+        if (string.IsNullOrEmpty(page) || page != ModeHomeSelectionState.CurrentPage) return false;
+        (surfacePage, isSurfaceReady) = (page, true);
+        OnSurfaceChanged();
+        return true;
+    }
+
+    public static void ResetRuntimeState() => ForgetSurface();
+
+    internal static void ForgetSurface() => (surfacePage, isSurfaceReady) = ("", false);
+
+    /// <summary>The home takes over the screen: no page that is on its way appears, and those that lie over it close.</summary>
+    private static void AssertSurface()
+    {
+        UIRouter.CancelNormalSurface();
+        if (!UIMain.TryGetInstance(out UIMain? main) || main.groupActive == null) return;
+        foreach (SceneObject page in main.groupActive.Children.ToArray())
+        {
+            if (!page.Exists() || page.Name == UIInputBlocker.BlockerName) continue;
+            if (page.Get<UIBase>() is { } open) open.CloseUI();
+            else main.CloseUI(page);
+        }
+    }
+
+    private static void OnSurfaceChanged()
+    {
+        if (SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue)) queue.TryStart();
+    }
+
+    private static bool IsMovingLeft(string from, string to) => Array.IndexOf(TabOrder, to) < Array.IndexOf(TabOrder, from);
+}

@@ -1,0 +1,91 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Guide;
+
+/// <summary>
+/// The frame of all pages at home: shows the chosen one and keeps the others switched off, so that each refreshes itself when it is
+/// shown.
+/// </summary>
+public sealed class UIModeHome : UIMode
+{
+    public const string Address = "ui_mode_home", PagePrefix = Address + "_";
+
+    private readonly Dictionary<string, SceneObject> pages = new(StringComparer.Ordinal);
+    private SceneObject? shown;
+
+    /// <summary>Holds the page on show.</summary>
+    public required SceneObject groupActive { get; init; }
+
+    public required SceneObject groupInactive { get; init; }
+
+    /// <summary>The pages that can be chosen, of whatever frame stands; empty without one.</summary>
+    internal static UIModeHome? Current { get; private set; }
+
+    public bool HasPage(string page) => pages.TryGetValue(page, out SceneObject? found) && found.Exists();
+
+    public override void RegisterSubPage(SceneObject subPage)
+    {
+        Current = this;
+        pages[subPage.Name[PagePrefix.Length..]] = subPage;
+    }
+
+    public override void Activate()
+    {
+        Current = this;
+        Object.Active = true;
+        FooterControl.OnShow();
+        EventManager.StartListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_ONSELECT_UI, OnSelect);
+        EventManager.StartListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_HIDE_CURRENT_UI, OnHide);
+    }
+
+    /// <summary>Forgets the choice too, so that the next one is a change again.</summary>
+    public override void Deactivate()
+    {
+        StopListening();
+        PutAway();
+        ModeHomeSelectionState.Reset();
+        ModeHomeControl.ForgetSurface();
+        FooterControl.OnHide();
+        Object.Active = false;
+    }
+
+    protected override void OnDestroy()
+    {
+        StopListening();
+        if (Current == this) Current = null;
+    }
+
+    private void StopListening()
+    {
+        EventManager.StopListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_ONSELECT_UI, OnSelect);
+        EventManager.StopListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_HIDE_CURRENT_UI, OnHide);
+    }
+
+    private void OnSelect(UIModeHomeArgs args)
+    {
+        if (!pages.TryGetValue(args.targetPage, out SceneObject? page) || !page.Exists())
+        {
+            GLog.LogError("=== UIModeHome: 页面未注册 - " + args.targetPage + " ===");
+            return;
+        }
+        if (page == shown) return;
+        PutAway();
+        shown = page;
+        page.SetParent(groupActive, keepWorld: true);
+        FeatureCoverControl.OnPageChanged();
+    }
+
+    private void OnHide(UIModeHomeArgs args)
+    {
+        PutAway();
+        FeatureCoverControl.OnPageChanged();
+    }
+
+    private void PutAway()
+    {
+        if (shown.Exists()) shown.SetParent(groupInactive, keepWorld: true);
+        shown = null;
+    }
+}

@@ -1,0 +1,71 @@
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Player;
+
+public sealed partial class AvatarDynamic
+{
+    private const float Side = 48, Room = 936;
+
+    public static SceneObject Build()
+    {
+        AvatarDynamic? popup = null;
+        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_AVATAR_DYNAMIC, "profile:look_title", 1032, 1500, () => popup!.OnClose());
+        frame.Close!.Object.Name = CloseButtonName;
+        frame.Close.ClearHandlers(); // the popup finds it by that name
+        SceneObject panel = frame.Panel;
+        AvatarDynamicSlot doll = panel.SunWindow("stage", Side, 50, Room, 600, "FFE3B0", (340, 330, 760), 0.75f, 36).Doll("doll", 40, 10, 592);
+        doll.Enliven();
+        (SceneObject Option, AvatarDynamicSlot Doll) first = HairStyle(panel, "hair_0", 100), second = HairStyle(panel, "hair_1", 362);
+
+        panel.Card("card", Side, 774, Room, 468);
+        var dots = new Dictionary<AvatarDynamicPart, Image>();
+        SceneObject body = Tab(panel, 0, AvatarDynamicPart.Body, "profile:skin", dots), hair = Tab(panel, 1, AvatarDynamicPart.Hair, "profile:hair", dots);
+        SceneObject clothes = Tab(panel, 2, AvatarDynamicPart.Clothes, "profile:clothes", dots);
+        SceneObject colors = panel.Box("colors", Side + 46, 814, 844, 374);
+        colors.Add(new GridLayout { CellSize = new(160), Spacing = new(68, 54), Columns = 4 });
+
+        popup = frame.Root.Add(new AvatarDynamic
+        {
+            display = doll,
+            hairPreviews = [first.Doll, second.Doll],
+            optionHairStyle0 = first.Option,
+            optionHairStyle1 = second.Option,
+            optionBody = body,
+            optionClothes = clothes,
+            optionHair = hair,
+            tabColors = dots,
+            colorSlotPrefab = AvatarDynamicColorSlot.Build,
+            colorSlotRoot = colors,
+            buttonConfirm = panel.Button("btn_confirm", ButtonLook.Primary, "profile:wear_it", 276, 1320, 480, 128),
+        });
+        return frame.Root;
+    }
+
+    private static (SceneObject Option, AvatarDynamicSlot Doll) HairStyle(SceneObject panel, string name, float y)
+    {
+        SceneObject card = panel.Card(name, 722, y, 226, 240).Object;
+        AvatarDynamicSlot doll = card.SunWindow("window", 14, 14, 198, 204, "E3D4F4", (99, 102, 200), 0, 18, onCard: true).Doll("doll", -6, 2, 210);
+        SceneObject mark = card.Layer("Selected");
+        mark.Plate("rim", "slot_selected", -10, -10, 246, 258).CatchesTouches = false;
+        mark.Tick(208, 16);
+        card.MakeButton();
+        return (card, doll);
+    }
+
+    /// <summary>A tab with the present colour of its part.</summary>
+    private static SceneObject Tab(SceneObject panel, int place, AvatarDynamicPart part, string words, Dictionary<AvatarDynamicPart, Image> dots)
+    {
+        const float gap = 8, width = (Room - 2 * gap) / 3;
+        SceneObject tab = panel.Plate("tab_" + place switch { 0 => "skin", 1 => "hair", _ => "clothes" }, "subtab_plain", Side + place * (width + gap), 694, width, 88).Object;
+        tab.Title("text", words, width / 2 + 30, 45, width - 100, 32, line: KitColors.LinePrimary);
+        SceneObject mark = tab.Layer("Selected");
+        mark.Plate("face", "subtab_selected", 0, -8, width, 96).CatchesTouches = false;
+        mark.Note("text", words, width / 2 + 30, 45, width - 100, 32, align: Engine.Text.TextAlign.Center);
+        tab.Icon("rim", "disc", 50, 45, 46).Color = KitColors.Ink;
+        dots[part] = tab.Icon("dot", "disc", 50, 45, 34);
+        tab.MakeButton(ButtonKit.TabSound);
+        return tab;
+    }
+}

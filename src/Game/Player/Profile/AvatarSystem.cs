@@ -1,0 +1,62 @@
+using HammerHatch.Campaign;
+using HammerHatch.Core;
+
+namespace HammerHatch.Player;
+
+/// <summary>Knows which avatars and frames are the player's. Avatars are free; frames come with levels of the campaign.</summary>
+public sealed class AvatarSystem : Singleton<AvatarSystem>
+{
+    private const string ModuleKey = "Avatar";
+
+    /// <summary>The saved record; a fresh one until a save is read.</summary>
+    public static UserAvatar userdata { get; private set; } = new();
+
+    public static void RegisterModuleData()
+    {
+        userdata = new UserAvatar();
+        UserDataManager.Register(ModuleKey, () => userdata, value => userdata = value ?? new UserAvatar());
+    }
+
+    public void Init()
+    {
+        List<string> unlocked = userdata.listUnlockedAvatar ??= [];
+        unlocked.RemoveAll(static name => AllAvatar.dictData?.ContainsKey(name) != true);
+        foreach (AvatarData avatar in AllAvatar.GetAvatarList()) UnlockAvatar(avatar.avatarName);
+        UnlockEarnedFrames();
+        EventManager.StartListening<ActionArgs>(EventNameAction.EVENT_ON_ACTION, OnAction);
+    }
+
+    public void UnlockAvatar(string avatarName) => Add(userdata.listUnlockedAvatar ??= [], avatarName);
+
+    public bool IsAvatarUnlocked(string? avatarName) => avatarName != null && userdata.listUnlockedAvatar?.Contains(avatarName) == true;
+
+    public void UnlockAvatarFrame(string avatarFrameName) => Add(userdata.listUnlockedAvatarFrame ??= [], avatarFrameName);
+
+    public bool IsAvatarFrameUnlocked(string? avatarFrameName) => avatarFrameName != null && userdata.listUnlockedAvatarFrame?.Contains(avatarFrameName) == true;
+
+    protected override void OnDestroy()
+    {
+        EventManager.StopListening<ActionArgs>(EventNameAction.EVENT_ON_ACTION, OnAction);
+        base.OnDestroy();
+    }
+
+    private static void Add(List<string> names, string name)
+    {
+        if (!names.Contains(name)) names.Add(name);
+    }
+
+    private void OnAction(ActionArgs? args)
+    {
+        if (args?.actionName == CampaignSystem.ActionCampaignLevelCleared) UnlockEarnedFrames();
+    }
+
+    /// <summary>Gives the frames of all levels that are won; the action that tells of a victory saves them too.</summary>
+    private void UnlockEarnedFrames()
+    {
+        foreach (AvatarFrameData frame in AllAvatarFrame.dictData?.Values ?? Enumerable.Empty<AvatarFrameData>())
+        {
+            if (CampaignSystem.TryGetLogicalCampaignLevelIndex(frame.unlockChapterID, frame.unlockLevelID, out int index) && index < CampaignSystem.GetCompletedLevelCount())
+                UnlockAvatarFrame(frame.avatarFrameName);
+        }
+    }
+}

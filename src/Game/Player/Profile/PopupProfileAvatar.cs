@@ -1,0 +1,125 @@
+using HammerHatch.Core;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Player;
+
+public sealed class PopupProfileAvatarArgs : PopupArgs;
+
+/// <summary>All avatars to choose from. There is one so far, so nothing opens it yet.</summary>
+public sealed class PopupProfileAvatar : PopupBase
+{
+    public const string Address = "popup_profile_avatar";
+
+    private readonly List<ProfileAvatarSlotView> avatarSlots = [];
+
+    public SceneObject? container { get; init; }
+
+    /// <summary>Makes an entry.</summary>
+    public Func<SceneObject>? entryTemplate { get; init; }
+
+    public override void OnOpen(PopupArgs? args)
+    {
+        base.OnOpen(args);
+        avatarSlots.Clear();
+        if (!container.Exists()) return;
+        container.ClearChildren();
+        if (!ProfileSystem.TryGetInstance(out _) || !ProfileSystem.TryGetCurrentAvatarDisplay(out AvatarData? shown, out AvatarFrameData? frame))
+        {
+            GLog.LogError("=== PopupProfileAvatar: 当前头像或头像框配置无效 ===");
+            return;
+        }
+        foreach (AvatarData avatar in AllAvatar.GetAvatarList())
+        {
+            if (entryTemplate?.Invoke() is not { } thing) continue;
+            container.AddChild(thing);
+            if (thing.Find<ProfileAvatarSlotView>() is not { } entry)
+            {
+                GLog.LogError($"=== PopupProfileAvatar: profile avatar slot missing ProfileAvatarSlotView, avatar={avatar.avatarName} ===");
+                thing.Destroy();
+                continue;
+            }
+            entry.Init(avatar, frame, OnSelected);
+            avatarSlots.Add(entry);
+        }
+        Mark(avatarSlots.Find(entry => entry.AvatarName == shown.avatarName) ?? avatarSlots.FirstOrDefault());
+    }
+
+    public void OnResetSelected() => Mark(null);
+
+    private void OnSelected(ProfileAvatarSlotView? entry)
+    {
+        if (entry == null || !ProfileSystem.TryGetInstance(out ProfileSystem? profile)) return;
+        profile.OnSelectAvatar(entry.AvatarName);
+        if (profile.SetUserAvatar(null)) Mark(entry);
+    }
+
+    private void Mark(ProfileAvatarSlotView? selected)
+    {
+        foreach (ProfileAvatarSlotView entry in avatarSlots) entry.SetSelected(entry == selected);
+    }
+
+    public static SceneObject Build()
+    {
+        PopupProfileAvatar? popup = null;
+        PopupFrame frame = FrameKit.Popup(Address, "profile:look_title", 864, 900, () => popup!.OnClose());
+        SceneObject entries = frame.Panel.Box("avatars", 56, 110, 752, 700);
+        entries.Add(new GridLayout { CellSize = new(220), Spacing = new(46), Columns = 3 });
+        popup = frame.Root.Add(new PopupProfileAvatar { container = entries, entryTemplate = ProfileAvatarSlotView.Build });
+        return frame.Root;
+    }
+}
+
+/// <summary>One avatar to choose.</summary>
+public sealed class ProfileAvatarSlotView : Component
+{
+    private AvatarData? avatarData;
+    private Action<ProfileAvatarSlotView>? onSelected;
+
+    /// <summary>Found on the same object unless it is set.</summary>
+    public AvatarViewSlot? avatarViewSlot { get; set; }
+
+    public SceneObject? selectedRoot { get; init; }
+
+    public SceneObject? lockedRoot { get; init; }
+
+    public string AvatarName => avatarData?.avatarName ?? "";
+
+    private bool IsUnlocked => avatarData != null && AvatarSystem.TryGetInstance(out AvatarSystem? avatars) && avatars.IsAvatarUnlocked(AvatarName);
+
+    public void Init(AvatarData? avatar, AvatarFrameData? frame, Action<ProfileAvatarSlotView>? selected)
+    {
+        (avatarData, onSelected) = (avatar, selected);
+        if (!avatarViewSlot.Exists()) avatarViewSlot = Object.Get<AvatarViewSlot>();
+        if (avatarViewSlot.Exists()) avatarViewSlot.SetData(avatar, frame, UserGender.None);
+        SetSelected(false);
+        if (lockedRoot.Exists()) lockedRoot.Active = !IsUnlocked;
+    }
+
+    public void SetSelected(bool selected)
+    {
+        if (selectedRoot.Exists()) selectedRoot.Active = selected;
+    }
+
+    public void OnClick()
+    {
+        if (avatarData == null) return;
+        if (IsUnlocked) onSelected?.Invoke(this);
+        else ProfileSystem.ShowLocked();
+    }
+
+    public static SceneObject Build()
+    {
+        SceneObject entry = SceneObject.Ui("avatar");
+        entry.Rect.SizeDelta = new(220);
+        entry.Area("touch", 0, 0, 220, 220, default);
+        AvatarViewSlot face = entry.Avatar("face", 0, 0, 220);
+        SceneObject locked = entry.Layer("locked"), selected = entry.Layer("selected");
+        locked.Lock(110, 110, 90);
+        selected.Tick(206, 16);
+        ProfileAvatarSlotView view = entry.Add(new ProfileAvatarSlotView { avatarViewSlot = face, selectedRoot = selected, lockedRoot = locked });
+        entry.MakeButton().Clicked += view.OnClick;
+        return entry;
+    }
+}

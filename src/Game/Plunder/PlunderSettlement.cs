@@ -1,0 +1,27 @@
+using HammerHatch.Battle;
+using HammerHatch.Core;
+
+namespace HammerHatch.Plunder;
+
+/// <summary>What a plunder battle has brought.</summary>
+public sealed class PlunderSettlement
+{
+    /// <summary>The battle's session.</summary>
+    public string settlementId = "";
+
+    /// <summary>Whether the save after it succeeded.</summary>
+    public bool isSaved;
+
+    public int rewardChestRarity;
+    public List<RewardArgs> rewards = [];
+}
+
+public sealed partial class PlunderSystem
+{
+    /// <summary>Settles a battle. Nobody can be plundered yet, so none brings anything.</summary>
+    public Task<PlunderSettlement> SettleAsync(string settlementId, BattleEndResultType result) =>
+        Task.FromResult(new PlunderSettlement { settlementId = settlementId });
+
+    /// <summary>Makes sure that a settlement is saved before the player leaves its page. Nothing was settled, so nothing is missing.</summary>
+    public Task<bool> EnsureSettlementSavedAsync(string? settlementId) => Task.FromResult(true);
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+using HammerHatch.Assets;
+using HammerHatch.Core;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Tweens;
+using HammerHatch.Engine.Ui;
+using HammerHatch.Engine.World;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Rewards;
+
+/// <summary>Presents, and nothing else to read: they pop up one after the other, and one button takes them all.</summary>
+public sealed class PopupReward : PopupBase
+{
+    private const float CloseDelay = 0.1f, PopStep = 0.08f, PopSeconds = 0.24f;
+    private const float SlotSize = 220, SmallSlotSize = 168, Gap = 40, Top = 740, RowsRoom = 620;
+
+    /// <summary>The most that stand in rows of three at full size.</summary>
+    private const int MostLargeEntries = 9;
+
+    private bool canClose;
+
+    public required Template rewardSlotPrefab { get; init; }
+
+    public required SceneObject listRoot { get; init; }
+
+    /// <summary>Begin anew with every opening.</summary>
+    public required SceneObject openingEffects { get; init; }
+
+    public required SceneObject objBtnClose { get; init; }
+
+    public static void AddTo(TemplateShelf shelf) => shelf.Add(PopupRewardArgs.PopupName, Build);
+
+    public override void OnOpen(PopupArgs? args)
+    {
+        base.OnOpen(args);
+        if (args is not PopupRewardArgs rewards)
+        {
+            GLog.LogError("=== PopupReward: PopupRewardArgs is missing ===");
+            // Nothing to wait for.
+            canClose = true;
+            return;
+        }
+        canClose = false;
+        objBtnClose.Active = false;
+        listRoot.ClearChildren();
+        CreateViews(rewards.displayRewards);
+        openingEffects.RestartParticles();
+        AudioManager.PlayEffect("sfx_ui_reward", AudioSFXChannel.UI);
+        AllowClosing(Opening).Forget();
+    }
+
+    public override void OnClose()
+    {
+        if (canClose) base.OnClose();
+    }
+
+    private void CreateViews(List<RewardDisplayData>? entries)
+    {
+        List<SceneObject> views = [];
+        foreach (RewardDisplayData? entry in entries ?? [])
+        {
+            if (entry is not { IsValid: true })
+            {
+                GLog.LogError("=== PopupReward: invalid display reward [" + (entry?.sourceId ?? "null") + "] ===");
+                continue;
+            }
+            SceneObject made = (entry.customViewPrefab ?? rewardSlotPrefab).Instantiate(listRoot);
+            made.Get<RewardDisplayView>()?.Bind(entry);
+            views.Add(made);
+        }
+        Arrange(views);
+    }
+
+    /// <summary>Rows in the middle, the last one too. Many stand closer together.</summary>
+    private static void Arrange(List<SceneObject> views)
+    {
+        int inRow = views.Count <= MostLargeEntries ? 3 : 5, rows = Math.Max(1, (views.Count + inRow - 1) / inRow);
+        float scale = MathF.Min(inRow == 3 ? 1 : SmallSlotSize / SlotSize, RowsRoom / (rows * (SlotSize + Gap) - Gap)), step = (SlotSize + Gap) * scale;
+        for (int i = 0; i < views.Count; i++)
+        {
+            int row = i / inRow, width = Math.Min(inRow, views.Count - row * inRow);
+            RectTransform rect = views[i].Rect;
+            rect.Pivot = new Vector2(0.5f);
+            rect.AnchorMin = rect.AnchorMax = new Vector2(0, 1);
+            rect.AnchoredPosition = new Vector2(540 + (i % inRow - (width - 1) / 2f) * step, -(Top + SlotSize * scale / 2 + row * step));
+            rect.LocalScale = Vector2.Zero;
+            _ = rect.TweenScale(scale, PopSeconds).WithEase(Ease.OutBack).WithDelay(0.1f + i * PopStep).Unscaled();
+        }
+    }
+
+    private async Task AllowClosing(int opening)
+    {
+        await Wait.UnscaledSeconds(CloseDelay);
+        if (opening != Opening || !this.Exists()) return;
+        canClose = true;
+        objBtnClose.Active = true;
+    }
+
+    private static SceneObject Build()
+    {
+        PopupReward? popup = null;
+        SceneObject root = FrameKit.Screen(PopupRewardArgs.PopupName);
+        Image veil = root.Scrim(0.95f);
+        veil.Object.Add(new Button()).Clicked += () => popup!.OnClose();
+        SceneObject light = root.Layer("light");
+        light.Rays(540, 860, 960);
+        light.Glow(540, 860, 520).Color = Engine.Drawing.Rgba.Hex("FFE9A0").WithAlpha(0.47f);
+        SceneObject body = root.Layer("body");
+        body.Sit("pet_fire_uncommon", 540, 560, 0.8f);
+        body.Ribbon("popup_reward:title", 540, 540, 560, 60);
+        (float X, float Y, float Size)[] sparks = [(120, 700, 70), (960, 680, 90), (950, 1240, 60), (130, 1220, 64)];
+        SceneObject effects = body.Layer("effects");
+        foreach ((float x, float y, float size) in sparks) effects.Icon("spark", "fx_spark", x, y, size).Object.Add(new Twinkle { Delay = x / 1080 });
+        SceneObject list = body.Layer("list");
+        SceneObject button = body.Button("btn_take", ButtonLook.Primary, "popup_reward:take", 300, 1400, 480, 144, () => popup!.OnClose(), 50).Object;
+        root.Moves(body, veil.Object);
+        popup = root.Add(new PopupReward { rewardSlotPrefab = RewardKit.SlotTemplate(SlotSize), listRoot = list, openingEffects = effects, objBtnClose = button });
+        return root;
+    }
+}

@@ -1,0 +1,200 @@
+using System.Numerics;
+using HammerHatch.Assets;
+using HammerHatch.Core;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Stats;
+
+namespace HammerHatch.Spells;
+
+/// <summary>What a tune does.</summary>
+public enum SpellEffectType
+{
+    SelfHeal = 0,
+    SingleTargetDamage = 1,
+    TargetAreaDamage = 2,
+    SelfAura = 3,
+    AllTargetDamage = 4,
+    RepeatedRandomTargetDamage = 5,
+    RepeatedTargetAreaDamage = 6,
+    PiercingLineDamage = 7,
+    ProjectileRainDamage = 8,
+    ProjectileDamageControlSecondaryDamage = 9,
+}
+
+/// <summary>When a tune that is ready begins.</summary>
+public enum BattleSpellTriggerPolicy
+{
+    /// <summary>Once there is somebody to act on.</summary>
+    WhenExecutable = 0,
+    AlwaysWhenReady = 1,
+}
+
+/// <summary>Which opponents a tune may reach.</summary>
+public enum SpellEnemyTargetScope
+{
+    CasterSearchRange = 0,
+    ActiveBattlefield = 1,
+    Global = 2,
+}
+
+/// <summary>Whom of them it picks.</summary>
+public enum SpellEnemySelectionMode
+{
+    Nearest = 0,
+    Random = 1,
+}
+
+/// <summary>How the value of a healing tune is meant.</summary>
+public enum SpellHealValueMode
+{
+    Fixed = 0,
+
+    /// <summary>As a share of full health.</summary>
+    MaxHealthPercent = 1,
+}
+
+/// <summary>One kind of tune as its row tells it, at level one. Distances are world units.</summary>
+public sealed class BattleSpellData : DataAsset
+{
+    private const int MostRainProjectiles = 100, MostSequenceTargets = 20;
+
+    /// <summary>Its key: the row's name.</summary>
+    public string spellName { get; set; } = "";
+
+    /// <summary>Text key of its name.</summary>
+    [LocalizationKey(OwnerModuleOnly = true)]
+    public string displayKey { get; set; } = "";
+
+    /// <summary>Address of the icon.</summary>
+    public AssetReference icon { get; set; }
+
+    public Rarity rarity { get; set; } = Rarity.Common;
+
+    /// <summary>Sound of its beginning.</summary>
+    public AudioData? castSFX { get; set; }
+
+    /// <summary>Volume of that sound, 0 to 1.</summary>
+    public float castSFXVolume { get; set; } = 0.82f;
+
+    /// <summary>Sound of its effect.</summary>
+    public AudioData? effectSFX { get; set; }
+
+    /// <summary>Volume of that sound, 0 to 1.</summary>
+    public float effectSFXVolume { get; set; } = 0.88f;
+
+    public float cooldownSeconds { get; set; } = 10;
+
+    public BattleSpellTriggerPolicy triggerPolicy { get; set; }
+
+    /// <summary>Seconds from its beginning to its effect.</summary>
+    public float effectDelaySeconds { get; set; }
+
+    public SpellEffectType effectType { get; set; }
+
+    public SpellEnemyTargetScope enemyTargetScope { get; set; }
+
+    public SpellEnemySelectionMode enemySelectionMode { get; set; }
+
+    /// <summary>The main value: damage, health given back, or percent of attack speed.</summary>
+    public float effectValue { get; set; } = 100;
+
+    public SpellHealValueMode healValueMode { get; set; }
+
+    public float selfHealDurationSeconds { get; set; } = 1;
+
+    public float selfHealTickIntervalSeconds { get; set; } = 0.1f;
+
+    /// <summary>Radius within which it hits several.</summary>
+    public float effectRadius { get; set; } = 1.5f;
+
+    /// <summary>Half the width of the lane that it pierces.</summary>
+    public float lineWidth { get; set; } = 0.6f;
+
+    /// <summary>Hits of a repeated tune.</summary>
+    public int repeatCount { get; set; } = 1;
+
+    public float repeatIntervalSeconds { get; set; } = 0.2f;
+
+    /// <summary>What it shoots, if anything.</summary>
+    public BulletData? projectileBulletData { get; set; }
+
+    /// <summary>Projectiles of a rain.</summary>
+    public int projectileCount { get; set; } = 12;
+
+    /// <summary>Width and depth of the ground on which a rain falls.</summary>
+    public Vector2 projectileAreaSize { get; set; } = new(2.4f, 1.5f);
+
+    /// <summary>Distance that the places where they land keep, if they can.</summary>
+    public float projectileMinimumSpacing { get; set; } = 0.35f;
+
+    public float projectileIntervalSeconds { get; set; } = 0.06f;
+
+    /// <summary>Where a projectile of a rain begins, from the place where it lands: to the left, so 0 or less.</summary>
+    public float projectileHorizontalOffset { get; set; } = -0.8f;
+
+    /// <inheritdoc cref="projectileHorizontalOffset"/>
+    public float projectileSpawnHeight { get; set; } = 4.5f;
+
+    /// <summary>Seconds that a projectile flies which holds its target up.</summary>
+    public float primaryProjectileFlightDurationSeconds { get; set; } = 0.18f;
+
+    public SpellControlType controlType { get; set; }
+
+    public float controlDurationSeconds { get; set; } = 0.5f;
+
+    public bool controlDurationGrowsWithLevel { get; set; }
+
+    /// <summary>How many it holds up, one after the other.</summary>
+    public int sequenceTargetCount { get; set; } = 3;
+
+    public float primaryProjectileLaunchIntervalSeconds { get; set; } = 0.1f;
+
+    public float primaryProjectileEntryAngleDegrees { get; set; } = 18;
+
+    /// <summary>How far outside the picture such a projectile begins, as a share of the picture.</summary>
+    public float primaryProjectileOffscreenViewportPadding { get; set; } = 0.08f;
+
+    /// <summary>Damage of the second blow.</summary>
+    public float secondaryDamage { get; set; } = 380;
+
+    public bool secondaryDamageGrowsWithLevel { get; set; } = true;
+
+    /// <summary>Seconds that an aura lasts.</summary>
+    public float durationSeconds { get; set; } = 5;
+
+    /// <summary>The aura heals by the main value again and again.</summary>
+    public bool periodicHeal { get; set; }
+
+    public float periodicIntervalSeconds { get; set; } = 1;
+
+    /// <summary>The aura quickens attacks by the main value, in percent.</summary>
+    public bool boostAttackSpeed { get; set; }
+
+    /// <summary>Health points that each hit costs less during the aura.</summary>
+    public float flatDamageReduction { get; set; }
+
+    public bool flatDamageReductionGrowsWithLevel { get; set; } = true;
+
+    /// <summary>Damage that each hit does more during the aura.</summary>
+    public float damageBonus { get; set; }
+
+    public bool damageBonusGrowsWithLevel { get; set; } = true;
+
+    /// <summary>How much larger its bearer looks during the aura.</summary>
+    public float visualScaleMultiplier { get; set; } = 1;
+
+    public VFXData? effectVFX { get; set; }
+
+    /// <summary>Whether it shoots, and has something to shoot.</summary>
+    public bool UsesProjectileBullet => projectileBulletData != null
+        && effectType is >= SpellEffectType.RepeatedRandomTargetDamage and <= SpellEffectType.ProjectileDamageControlSecondaryDamage;
+
+    /// <summary>Most of its projectiles that are under way together.</summary>
+    public int ResolvedProjectilePrewarmCount => Math.Max(1, effectType switch
+    {
+        SpellEffectType.ProjectileRainDamage => Math.Min(projectileCount, MostRainProjectiles),
+        SpellEffectType.RepeatedRandomTargetDamage or SpellEffectType.RepeatedTargetAreaDamage => repeatCount,
+        SpellEffectType.ProjectileDamageControlSecondaryDamage => Math.Min(sequenceTargetCount, MostSequenceTargets),
+        _ => 1,
+    });
+}

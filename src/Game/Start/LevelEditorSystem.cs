@@ -1,0 +1,11 @@
+using HammerHatch.Core;
+
+namespace HammerHatch.Start;
+
+/// <summary>The level editor. It cannot be opened yet.</summary>
+public sealed partial class LevelEditorSystem : Singleton<LevelEditorSystem>
+{
+    public void Init()
+    {
+    }
+}

@@ -1,0 +1,14 @@
+namespace HammerHatch.Ui;
+
+/// <summary>Says that an item is missing, and how many of it.</summary>
+public sealed class UIToastItemMissingArgs : UIToastCustomArgs
+{
+    public string itemName = "";
+    public int num;
+}
+
+/// <summary>Asks for the page that describes an item.</summary>
+public sealed class PopupItemInfoArgs : PopupArgs
+{
+    public string itemName = "";
+}
