@@ -1,6 +1,7 @@
 using System.Globalization;
 using HammerHatch.Battle;
 using HammerHatch.Core;
+using HammerHatch.Guide;
 
 namespace HammerHatch.Campaign;
 
@@ -14,7 +15,7 @@ public sealed partial class CampaignSystem : Singleton<CampaignSystem>
     public const int CampaignLevelsPerChapter = CampaignScheduleData.LevelsPerChapter;
     public const int CampaignLogicalLevelCount = CampaignScheduleData.TotalLevelCount;
     public const string UserDataKey = "Campaign";
-    public const string ActionCampaignLevelCleared = "action_campaign_level_cleared";
+    public const string ActionCampaignLevelCleared = CampaignProgress.LevelClearedAction;
     public const string CampaignInfoPopupName = "popup_campaign_info";
     public const string FirstDefeatUnlockFeatureName = "gear";
     public const string PetUnlockFeatureName = "pet";

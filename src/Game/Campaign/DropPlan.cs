@@ -9,14 +9,6 @@ namespace HammerHatch.Campaign;
 /// <summary>Decides what the enemies of a battle leave. The same battle always gives the same plan.</summary>
 public static class DropPlan
 {
-    /// <summary>The ranks of all enemies in the order in which the waves number them.</summary>
-    public static IEnumerable<EnemyRank> RanksOf(ResolvedEncounterData? encounter)
-    {
-        foreach (WaveData? wave in encounter?.waves ?? [])
-            foreach ((UnitData? unit, int count) in wave?.Groups ?? [])
-                for (int i = 0; i < count; i++) yield return unit?.enemyRank ?? EnemyRank.Normal;
-    }
-
     /// <summary>Know-how, biscuits and hammers by the number of the enemy that leaves them, thinned out by the day's fatigue.</summary>
     public static List<(int SpawnIndex, BattleDropReward Reward)> Create(EnemyRank[] enemies, BattleRunContext? context, string sessionId, LevelData level)
     {

@@ -48,6 +48,7 @@ public sealed partial class Game
         {
             await UIMain.Instance.CreateModeUI("battle");
             await UIMain.Instance.CreateModeSubPage(ModeBattleControl.FightPage, "battle");
+            UIScreen.ClearForBattle();
             UIMain.Instance.OnModeUI("battle");
             ModeBattleControl.OnOpen(ModeBattleControl.FightPage);
             HeaderControl.OnHide();

@@ -27,12 +27,8 @@ public static class GameAssetSources
         MotionKit.Library = clips;
         var puppets = new PuppetLibrary(art, clips);
         GamePuppets.Library = puppets;
-        var content = new GameContent(art, new EffectDrawings(art), puppets, tables, GameTemplates.CreateShelf());
-        EffectTemplates.AddTo(content);
-        TerrainTemplates.AddTo(content);
-        BulletTemplates.AddTo(content);
-        DecalTemplates.AddTo(content);
-        BattlePropTemplates.AddTo(content);
+        var content = new GameContent(art, new EffectDrawings(art), puppets, tables, Modules.CreateShelf());
+        Modules.AddContent(content);
         var sprites = new SpriteSource(art);
         GameSprites.AddTo(sprites, art);
 

@@ -67,7 +67,7 @@ public sealed class GameProgram : IDisposable
         if (options.DataFolder != null) DataFolder.Path = options.DataFolder;
         if (options.Seed is { } seed) GameRandom.Seed(seed);
         var program = new GameProgram(options, reading.Files);
-        StartupHooks.RunSessionBegins();
+        Modules.Begin();
         program.EnterFirstScene(reading).Forget(fault => StartupFailureOverlay.Show("content", fault));
         return program;
     }
@@ -106,7 +106,7 @@ public sealed class GameProgram : IDisposable
         GameConfigAsset config = tables.Rows<GameConfigAsset>().Single();
         options.Configure?.Invoke(config);
         new GameScenes(tables, config, options.Clock ?? new DevelopmentRuntimeTimeProvider()).Register(Runtime.Scenes);
-        StartupHooks.RunBeforeFirstScene();
+        LocalizationControl.InitializeRuntimeLocalization();
         await Runtime.Scenes.LoadAsync(GameReloader.PreloadSceneName);
     }
 }

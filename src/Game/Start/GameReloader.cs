@@ -46,7 +46,7 @@ public static class GameReloader
             WritePendingSave();
             ApplicationRestarting?.Invoke();
             RuntimeTimeStartupState.Reset();
-            StartupHooks.RunSoftRestart();
+            Modules.Reset();
             await Wait.UnscaledSeconds(ApplicationRestartDelay);
             isRestarting = false;
             await Scenes.Director.LoadAsync(PreloadSceneName);
@@ -79,7 +79,7 @@ public static class GameReloader
             else WritePendingSave();
             if (FontManager.TryGetInstance(out FontManager? fonts)) fonts.ResetDynamicFont();
             DestroyDynamicObjects();
-            StartupHooks.RunSoftRestart();
+            Modules.Reset();
             await Wait.UnscaledSeconds(RestartDelayMilliseconds / 1000.0);
             await AskForTheTimeAgainAsync();
             GC.Collect();

@@ -68,6 +68,7 @@ public sealed partial class InitManager
         await root.Add<UIShowcaseSystem>().Init();
         await root.Add<LobbySystem>().Init();
         root.Add<TerminalSystem>().Init();
+        await Modules.StartAsync(root);
     }
 
     /// <summary>Systems that the lobby does not need: it opens without waiting for them.</summary>

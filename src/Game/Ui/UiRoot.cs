@@ -14,7 +14,7 @@ public static class UiRoot
     public const string Address = "UI";
 
     // Canvases that leave that order. A counter of the header rises to 99 while goods fly to it.
-    public const int ActingOrder = 105, FlyerOrder = 110, TransitOrder = 120, TooltipOrder = 130, ToastOrder = 140, MessageOrder = 150;
+    public const int AboveHeaderOrder = 104, ActingOrder = 105, FlyerOrder = 110, TransitOrder = 120, TooltipOrder = 130, ToastOrder = 140, MessageOrder = 150;
 
     public static SceneObject Build()
     {
@@ -36,7 +36,7 @@ public static class UiRoot
         SceneObject popups = Layer(root, "popup"), open = Layer(popups, "active"), kept = Layer(popups, "cache");
         kept.Active = false;
         HeaderTemplates.Fill(Layer(root, "header"));
-        SceneObject aboveHeader = Layer(root, "popup_above_header");
+        SceneObject aboveHeader = Layer(root, "popup_above_header", AboveHeaderOrder);
         popups.Add(new UIPopup { groupActive = open, groupAboveHeader = aboveHeader, groupCache = kept });
 
         Layer(root, "flyer", FlyerOrder).Add(new UIFlyerSystem());

@@ -20,8 +20,8 @@ public class TestGame : IDisposable
         DataFolder.Path = folder;
         Runtime = new EngineRuntime();
         Runtime.Assets.BeforeLoad = BeforeLoad;
-        StartupHooks.RunSessionBegins();
-        StartupHooks.RunBeforeFirstScene();
+        Modules.Begin();
+        LocalizationControl.InitializeRuntimeLocalization();
         Bus = Scenes.Create("bus").Add<EventManager>();
         lines.Clear();
     }

@@ -16,7 +16,7 @@ public sealed class SharedTemplateTests : PlayedUi
     public void Every_template_builds_and_shows_without_a_complaint()
     {
         TakeLog();
-        foreach (Template template in GameTemplates.CreateShelf().All.Where(template => template.Address != UiRoot.Address))
+        foreach (Template template in Modules.CreateShelf().All.Where(template => template.Address != UiRoot.Address))
         {
             SceneObject copy = template.Instantiate(Root);
             Runtime.Step(0.01f);

@@ -19,7 +19,7 @@ internal static class SaveBench
         {
             DataFolder.Path = folder;
             _ = new EngineRuntime();
-            StartupHooks.RunSessionBegins();
+            Modules.Begin();
             List<Piece> pieces = [.. Enumerable.Range(0, Records).Select(i => new Piece(i))];
             Bag bag = new() { pieces = pieces };
             UserDataManager.Register("Bench", () => bag, record => bag = record);

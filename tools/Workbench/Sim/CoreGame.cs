@@ -20,8 +20,8 @@ internal sealed class CoreGame : IDisposable
     {
         DataFolder.Path = dataFolder;
         Runtime = new EngineRuntime();
-        StartupHooks.RunSessionBegins();
-        StartupHooks.RunBeforeFirstScene();
+        Modules.Begin();
+        LocalizationControl.InitializeRuntimeLocalization();
         Scenes.Create("bus").Add<EventManager>();
         Scenes.Create("config").Add(new GameConfigHandler { gameConfig = Tables.Rows<GameConfigAsset>().Single() });
         var data = new GameDataControl { gameDataCollection = Tables.Find<GameDataCollection>(GameDataCollection.AssetName) };

@@ -33,8 +33,8 @@ internal static class StagesSim
 
         var runtime = new EngineRuntime();
         GameContent content = GameAssetSources.AddTo(runtime, ContentFolder.Find().Root);
-        StartupHooks.RunSessionBegins();
-        StartupHooks.RunBeforeFirstScene();
+        Modules.Begin();
+        LocalizationControl.InitializeRuntimeLocalization();
         content.Tables.Find<GameDataCollection>(GameDataCollection.AssetName)!.Init();
         Task<bool> texts = LocalizationResolver.ReloadAsync();
         while (!texts.IsCompleted) runtime.Step(0, draw: false);

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Stats;
 
@@ -27,17 +26,25 @@ public static class BattleDropSystem
         Clear();
         if (levelData is not { levelType: LevelType.Campaign }) return true;
         if (string.IsNullOrEmpty(battleSessionId)) return Fail("缺少 battleSessionId");
-        EnemyRank[] enemies = [.. DropPlan.RanksOf(encounter)];
+        EnemyRank[] enemies = [.. RanksOf(encounter)];
         if (enemies.Length == 0) return Fail("关卡没有可承载掉落的敌人 level=" + levelData.levelName);
 
         activeBattleSessionId = battleSessionId;
-        foreach ((int spawnIndex, BattleDropReward reward) in DropPlan.Create(enemies, BattleData.runContext, battleSessionId, levelData))
+        foreach ((int spawnIndex, BattleDropReward reward) in BattleModes.Of(BattleEntrySource.Campaign)?.PlanDrops(enemies, BattleData.runContext, battleSessionId, levelData) ?? [])
         {
             plannedRewards.Add(reward);
             if (!rewardsBySpawnIndex.TryGetValue(spawnIndex, out List<BattleDropReward>? own)) rewardsBySpawnIndex[spawnIndex] = own = [];
             own.Add(reward);
         }
         return true;
+    }
+
+    /// <summary>The ranks of all enemies in the order in which the waves number them.</summary>
+    private static IEnumerable<EnemyRank> RanksOf(ResolvedEncounterData? encounter)
+    {
+        foreach (WaveData? wave in encounter?.waves ?? [])
+            foreach ((UnitData? unit, int count) in wave?.Groups ?? [])
+                for (int i = 0; i < count; i++) yield return unit?.enemyRank ?? EnemyRank.Normal;
     }
 
     /// <summary>Says which enemy carries a number's rewards.</summary>

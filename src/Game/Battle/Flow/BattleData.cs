@@ -1,4 +1,3 @@
-using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Gear;
 using HammerHatch.Player;
@@ -69,11 +68,7 @@ public static class BattleData
             countsTowardBattleStats = counts,
             isFirstRecordedBattle = counts && !StatsSystem.HasStartedAnyBattle,
         };
-        if (runContext is { source: BattleEntrySource.Campaign, options: { grantRewards: true, advanceProgress: true } })
-        {
-            runContext.campaignFatigue = CampaignSystem.CreateNextFatigueSnapshot();
-            runContext.campaignHammerDropQuota = CampaignSystem.CreateHammerDropQuotaSnapshot();
-        }
+        if (runContext.options is { grantRewards: true, advanceProgress: true }) BattleModes.Of(runContext.source)?.Prepare(runContext);
         return true;
     }
 

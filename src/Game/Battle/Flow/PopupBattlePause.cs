@@ -2,7 +2,6 @@ using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Player;
 using HammerHatch.Ui;
 
@@ -15,9 +14,6 @@ namespace HammerHatch.Battle;
 public sealed class PopupBattlePause : PopupBase
 {
     public const string Address = "popup_battle_pause";
-
-    /// <summary>Over the numbers that fly about in a fight.</summary>
-    private const int Order = 104;
 
     private bool isLeaving;
 
@@ -47,7 +43,6 @@ public sealed class PopupBattlePause : PopupBase
         PopupBattlePause? popup = null;
         PopupFrame frame = FrameKit.Popup(Address, null, 864, 580, () => popup!.OnClose(), middle: 970, scrim: 0.66f);
         frame.Close!.Object.Active = false;
-        frame.Root.Add(new Canvas { OverrideSorting = true, SortingOrder = Order });
         PuppetView hero = frame.Body.Sit(HeroLook.OfPlayer, 540, 716, 0.72f);
         hero.Mood = "happy";
         hero.Object.Get<Animator>()!.FirstState = "Ride";
@@ -57,7 +52,7 @@ public sealed class PopupBattlePause : PopupBase
         frame.Panel.Note("text", "popup_battle_pause:text", 432, 172, 740, 32, KitColors.Quiet, TextAlign.Center);
         frame.Panel.Button("btn_continue", ButtonLook.Primary, "popup_battle_pause:continue", 56, 226, 752, 148, () => popup!.OnClose(), icon: "icon_glyph_play");
         frame.Panel.Button("btn_leave", ButtonLook.Danger, "popup_battle_pause:leave", 192, 402, 480, 120, () => popup!.OnLeave());
-        popup = frame.Root.Add(new PopupBattlePause());
+        popup = frame.Root.Add(new PopupBattlePause { defaultDisplayLayer = PopupDisplayLayer.AboveHeader });
         return frame.Root;
     }
 }

@@ -38,6 +38,9 @@ public sealed class UIModeBattle : UIMode
         Object.Active = false;
     }
 
+    /// <summary>Pauses the fight.</summary>
+    public override void OnBack() => selectedPage?.Get<UIModeBattleFight>()?.OnClickPause();
+
     protected override void OnDestroy() => StopListening();
 
     private void Select(UIModeBattleArgs? args)

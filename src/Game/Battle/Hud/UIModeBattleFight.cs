@@ -1,7 +1,6 @@
-using HammerHatch.Campaign;
+using HammerHatch.Guide;
 using HammerHatch.Core;
 using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 
@@ -11,7 +10,7 @@ namespace HammerHatch.Battle;
 /// What is seen over a fight: how far it has come, what the hero can do, and what he has won. A duel has no waves; it shows who fights
 /// whom instead.
 /// </summary>
-public sealed class UIModeBattleFight : UIBase, IFrameUpdate
+public sealed class UIModeBattleFight : UIBase
 {
     public const string Address = FightTemplate.Address;
 
@@ -58,19 +57,13 @@ public sealed class UIModeBattleFight : UIBase, IFrameUpdate
         }
         if (battleSpeed != null)
         {
-            battleSpeed.Object.Active = CampaignSystem.GetCompletedLevelCount() >= (BattleSpeedUnlockChapterId - 1) * 10 + BattleSpeedUnlockLevelId;
+            battleSpeed.Object.Active = CampaignProgress.Current.CompletedLevelCount >= (BattleSpeedUnlockChapterId - 1) * 10 + BattleSpeedUnlockLevelId;
             if (battleSpeed.Object.Active) battleSpeed.Refresh();
         }
         topCanvasGroup.ApplyVisible(true);
     }
 
     public void OnFight(UIBattleFightArgs? args) => topCanvasGroup.ApplyVisible(true);
-
-    /// <summary>Escape pauses; what lies over the fight takes the key first.</summary>
-    public void FrameUpdate()
-    {
-        if ((EngineRuntime.Current.Input.Keys & InputKeys.Escape) != 0 && !PopupControl.HasActivePopup && !UIMessage.IsShowing) OnClickPause();
-    }
 
     public void OnClickPause()
     {

@@ -7,6 +7,9 @@ namespace HammerHatch.Battle;
 /// </summary>
 public static class LevelControl
 {
+    /// <summary>The level whose land the lobby shows; the campaign sets it.</summary>
+    public static Func<LevelData?>? HomeLevel { get; set; }
+
     /// <summary>A stage that the campaign made stays itself; any other level is replaced by the table's of that name.</summary>
     public static LevelData? ResolveBattleLevelData(LevelData? selectedLevelData)
     {

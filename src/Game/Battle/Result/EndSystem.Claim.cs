@@ -1,12 +1,8 @@
-using HammerHatch.Arena;
-using HammerHatch.Campaign;
 using HammerHatch.Core;
-using HammerHatch.Dungeons;
 using HammerHatch.Gear;
 using HammerHatch.Growth;
 using HammerHatch.Guide;
 using HammerHatch.Pets;
-using HammerHatch.Plunder;
 using HammerHatch.Rewards;
 using HammerHatch.Ui;
 
@@ -104,14 +100,7 @@ public sealed partial class EndSystem
     {
         string? id = settlement.Args.settlementId;
         if (settlement.IsSaved || string.IsNullOrEmpty(id)) return true;
-        settlement.IsSaved = settlement.Args.settlementSource switch
-        {
-            BattleEntrySource.Campaign when CampaignSystem.TryGetInstance(out CampaignSystem? campaign) => await campaign.EnsureSettlementSavedAsync(id),
-            BattleEntrySource.Dungeon when DungeonSystem.TryGetInstance(out DungeonSystem? dungeon) => await dungeon.EnsureSettlementSavedAsync(id),
-            BattleEntrySource.Plunder when PlunderSystem.TryGetInstance(out PlunderSystem? plunder) => await plunder.EnsureSettlementSavedAsync(id),
-            BattleEntrySource.Arena when ArenaSystem.TryGetInstance(out ArenaSystem? arena) => await arena.EnsureSettlementSavedAsync(id),
-            _ => false,
-        };
+        settlement.IsSaved = BattleModes.Of(settlement.Args.settlementSource) is { } mode && await mode.EnsureSavedAsync(id);
         if (!settlement.IsSaved) GLog.LogError("=== EndSystem: 结算尚未保存，保留 End 页面等待用户重试 ===");
         return settlement.IsSaved;
     }

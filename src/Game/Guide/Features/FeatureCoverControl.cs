@@ -1,5 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Objects;
@@ -37,7 +36,7 @@ public static class FeatureCoverControl
     /// <summary>Shows a gate over the current page until a campaign level is reached; false, and no gate, once it is.</summary>
     public static bool TryShowLevelGate(string featureName, int chapter, int level)
     {
-        if (CampaignSystem.HasReachedCampaignLevel(chapter, level))
+        if (CampaignProgress.Current.HasReached(chapter, level))
         {
             CloseLevelGate();
             return false;

@@ -1,4 +1,3 @@
-using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Ui;
 
@@ -105,8 +104,8 @@ public static partial class FeatureUtility
     private static bool IsOpen(FeatureData feature) => runUnlocks.Contains(feature.featureName) || feature.unlockConditionType switch
     {
         FeatureUnlockConditionType.None => true,
-        FeatureUnlockConditionType.Level => CampaignSystem.HasReachedCampaignLevel(feature.unlockChapterID, feature.unlockLevelID),
-        FeatureUnlockConditionType.FirstDefeat => CampaignSystem.HasCompletedFirstDefeat(),
+        FeatureUnlockConditionType.Level => CampaignProgress.Current.HasReached(feature.unlockChapterID, feature.unlockLevelID),
+        FeatureUnlockConditionType.FirstDefeat => CampaignProgress.Current.HasLostOnce,
         _ => false,
     };
 }

@@ -14,7 +14,7 @@ public static class ModeHomeControl
 {
     public const string LobbyPage = "lobby", GearPage = "gear";
 
-    private static readonly string[] TabOrder = ["shop", GearPage, LobbyPage, "grow", "rush"];
+    private static readonly string[] TabOrder = [.. FooterTemplates.Pages];
 
     private static string surfacePage = "";
     private static bool isSurfaceReady;

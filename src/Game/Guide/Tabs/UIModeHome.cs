@@ -51,6 +51,12 @@ public sealed class UIModeHome : UIMode
         Object.Active = false;
     }
 
+    /// <summary>Every page leads back to the lobby.</summary>
+    public override void OnBack()
+    {
+        if (ModeHomeSelectionState.CurrentPage != ModeHomeControl.LobbyPage) ModeHomeControl.OnClose("");
+    }
+
     protected override void OnDestroy()
     {
         StopListening();

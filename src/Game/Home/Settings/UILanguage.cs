@@ -7,7 +7,7 @@ using HammerHatch.Ui;
 namespace HammerHatch.Home;
 
 /// <summary>All languages, each under its own name. A change asks first, since a wrong tap would be hard to undo.</summary>
-public sealed class UILanguage : UIBase
+public sealed class UILanguage : Page
 {
     public const string PageName = "setting_language";
 
@@ -21,16 +21,14 @@ public sealed class UILanguage : UIBase
         MessageControl.OnConfirm(LocalizationResolver.GetLocalization("setting:language_confirm", [name]), () => ChangeAsync(language).Forget());
     }
 
-    protected override void OnEnable()
+    public override PageLook Look => new(Footer: true, OverHeader: true);
+
+    protected override void OnShow()
     {
-        LocalizationControl.LanguageChanged += Refresh;
-        Refresh();
         foreach ((LanguageType language, SceneObject chosen, SceneObject plain) in Entries)
             foreach (SceneObject face in new[] { chosen, plain })
                 new LabelFont(face.At("text")!.Get<Label>()!).UseLanguageAsync(language.ToString()).Forget();
     }
-
-    protected override void OnDisable() => LocalizationControl.LanguageChanged -= Refresh;
 
     private static bool IsActive(LanguageType language) =>
         string.Equals(LocalizationControl.GetActiveLanguageCode(), language.ToString(), StringComparison.OrdinalIgnoreCase);
@@ -44,7 +42,7 @@ public sealed class UILanguage : UIBase
         if (!changed) ToastManager.Say("setting:language_failed");
     }
 
-    private void Refresh()
+    protected override void Refresh()
     {
         foreach ((LanguageType language, SceneObject chosen, SceneObject plain) in Entries)
         {

@@ -12,7 +12,7 @@ using HammerHatch.Ui;
 namespace HammerHatch.Home;
 
 /// <summary>The settings: switches, language, help, and what identifies player and version.</summary>
-public sealed class UISetting : UIBase
+public sealed class UISetting : Page
 {
     public const string PageName = "setting";
 
@@ -64,15 +64,9 @@ public sealed class UISetting : UIBase
         FeatureUtility.OnFeature("feature_terminal");
     }
 
-    protected override void OnEnable()
-    {
-        LocalizationControl.LanguageChanged += Refresh;
-        Refresh();
-    }
+    public override PageLook Look => new(Footer: true, OverHeader: true);
 
-    protected override void OnDisable() => LocalizationControl.LanguageChanged -= Refresh;
-
-    private void Refresh()
+    protected override void Refresh()
     {
         if (SettingManager.TryGetInstance(out SettingManager? settings))
             foreach (SettingSwitch setting in Enum.GetValues<SettingSwitch>()) ShowSwitch(setting, settings);

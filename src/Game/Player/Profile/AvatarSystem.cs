@@ -1,4 +1,4 @@
-using HammerHatch.Campaign;
+using HammerHatch.Guide;
 using HammerHatch.Core;
 
 namespace HammerHatch.Player;
@@ -47,7 +47,7 @@ public sealed class AvatarSystem : Singleton<AvatarSystem>
 
     private void OnAction(ActionArgs? args)
     {
-        if (args?.actionName == CampaignSystem.ActionCampaignLevelCleared) UnlockEarnedFrames();
+        if (args?.actionName == CampaignProgress.LevelClearedAction) UnlockEarnedFrames();
     }
 
     /// <summary>Gives the frames of all levels that are won; the action that tells of a victory saves them too.</summary>
@@ -55,7 +55,7 @@ public sealed class AvatarSystem : Singleton<AvatarSystem>
     {
         foreach (AvatarFrameData frame in AllAvatarFrame.dictData?.Values ?? Enumerable.Empty<AvatarFrameData>())
         {
-            if (CampaignSystem.TryGetLogicalCampaignLevelIndex(frame.unlockChapterID, frame.unlockLevelID, out int index) && index < CampaignSystem.GetCompletedLevelCount())
+            if (CampaignProgress.Current.HasWon(frame.unlockChapterID, frame.unlockLevelID))
                 UnlockAvatarFrame(frame.avatarFrameName);
         }
     }

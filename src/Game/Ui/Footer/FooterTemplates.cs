@@ -18,6 +18,9 @@ public static class FooterTemplates
         ("rush", "icon_feature_rush", "footer:rush"),
     ];
 
+    /// <summary>The pages of the tabs from left to right.</summary>
+    public static IEnumerable<string> Pages => Tabs.Select(tab => tab.Page);
+
     /// <summary>Makes a layer of the screen the footer.</summary>
     public static void Fill(SceneObject layer)
     {

@@ -52,9 +52,11 @@ public sealed class UIFooter : Component
         }
     }
 
-    public void OnShow(UIFooterArgs? args) => Object.Active = true;
+    public void OnShow(UIFooterArgs? args) => UIScreen.SetTabs(true);
 
-    public void OnHide(UIFooterArgs? args) => Object.Active = false;
+    public void OnHide(UIFooterArgs? args) => UIScreen.SetTabs(false);
+
+    private void Follow() => Object.Active = UIScreen.ShowsFooter;
 
     public void OnHomePageSelected(UIModeHomeArgs? args) => RefreshSelection(args?.targetPage);
 
@@ -67,11 +69,13 @@ public sealed class UIFooter : Component
         EventManager.StartListening<UIFooterArgs>(EventNameFooter.EVENT_HIDE_FOOTER_UI, OnHide);
         EventManager.StartListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_ONSELECT_UI, OnHomePageSelected);
         EventManager.StartListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_HIDE_CURRENT_UI, OnHomePageHidden);
+        UIScreen.Changed += Follow;
         RefreshSelection(ModeHomeSelectionState.CurrentPage);
     }
 
     protected override void OnDestroy()
     {
+        UIScreen.Changed -= Follow;
         EventManager.StopListening<UIFooterArgs>(EventNameFooter.EVENT_SHOW_FOOTER_UI, OnShow);
         EventManager.StopListening<UIFooterArgs>(EventNameFooter.EVENT_HIDE_FOOTER_UI, OnHide);
         EventManager.StopListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_ONSELECT_UI, OnHomePageSelected);

@@ -38,6 +38,8 @@ public sealed partial class UIMain
         modeSubPageKeys.Add(key);
     }
 
+    public UIMode? CurrentMode { get; private set; }
+
     /// <summary>Makes a mode page the active one, anew if it is that already. An empty name leaves none.</summary>
     public void OnModeUI(string? modeName)
     {
@@ -66,6 +68,7 @@ public sealed partial class UIMain
             else GLog.LogError("=== UIMain: Mode页面缺少UIMode page=" + page.Name + " ===");
             page.SetParent(groupModeInactive, keepWorld: true);
         }
+        CurrentMode = next;
         if (next == null) return;
         next.Activate();
         next.Object.SetParent(groupMode, keepWorld: true);

@@ -11,6 +11,9 @@ public abstract class UIMode : Component
     /// <summary>The mode ends; the page is about to be hidden.</summary>
     public virtual void Deactivate() { }
 
+    /// <summary>The Escape key, while nothing lies over the mode.</summary>
+    public virtual void OnBack() { }
+
     /// <summary>A sub-page was made below the child "inactive"; its own hooks run when it is first shown.</summary>
     public virtual void RegisterSubPage(SceneObject subPage) { }
 }

@@ -66,7 +66,8 @@ public sealed partial class UIPopup : Component, IFrameUpdate
     {
         if ((EngineRuntime.Current.Input.Keys & InputKeys.Escape) == 0 || UiSystem.KeysTaken || UIMessage.IsShowing) return;
         if (ActingSystem.TryGetInstance(out ActingSystem? acting) && acting.IsActing) return;
-        if (TopPopup() is { ClosesByEscape: true } popup) popup.OnEscape();
+        if (TopPopup() is not { } popup) UIScreen.Back();
+        else if (popup.ClosesByEscape) popup.OnEscape();
     }
 
     private PopupBase? TopPopup() => TopIn(AboveHeaderRoot) ?? TopIn(ActiveRoot);
@@ -200,7 +201,7 @@ public sealed partial class UIPopup : Component, IFrameUpdate
     }
 
     private SceneObject ResolveActiveRoot(PopupArgs args, PopupBase popup) =>
-        (args.displayLayer ?? popup.DefaultDisplayLayer) == PopupDisplayLayer.AboveHeader ? AboveHeaderRoot : ActiveRoot;
+        (args.displayLayer ?? popup.DefaultDisplayLayer) == PopupDisplayLayer.AboveHeader || UIScreen.IsHeaderCovered ? AboveHeaderRoot : ActiveRoot;
 
     /// <summary>The last step of every closing.</summary>
     private void OnPopupClosed(PopupBase popup, string name)

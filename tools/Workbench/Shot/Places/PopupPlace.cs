@@ -9,7 +9,7 @@ internal sealed class PopupPlace : IOpensByName
     public string Name => "popup";
 
     public IEnumerable<string> Names() =>
-        GameTemplates.CreateShelf().All.Select(template => template.Address).Where(address => address.StartsWith("popup_", StringComparison.Ordinal)).Order(StringComparer.Ordinal);
+        Modules.CreateShelf().All.Select(template => template.Address).Where(address => address.StartsWith("popup_", StringComparison.Ordinal)).Order(StringComparer.Ordinal);
 
     public void Go(ShotGame game, string[] args)
     {

@@ -25,7 +25,7 @@ internal sealed class BattleWorld : IDisposable
     {
         GameRandom.Seed(seed);
         Runtime = new EngineRuntime();
-        StartupHooks.RunSessionBegins();
+        Modules.Begin();
         GameContent content = GameAssetSources.AddTo(Runtime, ContentFolder.Find().Root);
         Scenes.Create("bus").Add<EventManager>();
         var data = new GameDataControl { gameDataCollection = content.Tables.Find<GameDataCollection>(GameDataCollection.AssetName) };

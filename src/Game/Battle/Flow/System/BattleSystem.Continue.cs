@@ -1,4 +1,3 @@
-using HammerHatch.Campaign;
 using HammerHatch.Core;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Ui;
@@ -81,7 +80,7 @@ public sealed partial class BattleSystem
 
     private static void PrepareNextEntry(LevelData nextLevel)
     {
-        if (!CampaignSystem.TryGetInstance(out CampaignSystem? campaign) || !campaign.TryPrepareCurrentCampaignEntry(nextLevel))
+        if (BattleModes.Of(BattleEntrySource.Campaign)?.TryPrepareNext(nextLevel) != true)
             throw new InvalidOperationException("下一关入口快照准备失败");
         ModeBattleControl.OnOpen(ModeBattleControl.FightPage);
     }

@@ -1,5 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Campaign;
 using HammerHatch.Engine.Objects;
 using HammerHatch.Gear;
 using HammerHatch.Mounts;
@@ -61,7 +60,7 @@ public sealed partial class BattleSystem
     /// <summary>The level whose land the lobby shows: the one that comes next in the campaign.</summary>
     private static LevelData? ResolveHomePreviewLevelData()
     {
-        LevelData? level = CampaignSystem.GetCurrentCampaignLevelData()
+        LevelData? level = LevelControl.HomeLevel?.Invoke()
             ?? (CacheData.selectedLevelData is { levelType: LevelType.Campaign } selected ? selected : null);
         return level == null ? null : LevelControl.ResolveBattleLevelData(level);
     }

@@ -9,7 +9,7 @@ namespace HammerHatch.Gear;
 /// <summary>
 /// The bag: what was taken off waits here to be worn, kept, compared, taken apart or merged. The other file builds the page.
 /// </summary>
-public sealed partial class UIGearBag : UIBase
+public sealed partial class UIGearBag : Page
 {
     public const string PageName = "gear_bag";
 
@@ -53,30 +53,16 @@ public sealed partial class UIGearBag : UIBase
         Parts.Reveal.DoPlayGogoWithoutMask();
     }
 
-    protected override void OnEnable()
+    public override PageLook Look => new("header_gear");
+
+    protected override void OnShow()
     {
-        FooterControl.OnHide();
-        HeaderControl.EnterPage(PageName, "header_gear", HeaderShowMode.OverlayOverride);
-        EventManager.StartListening<GearStorageChangedArgs>(EventNameGear.EVENT_GEAR_STORAGE_CHANGED, OnStorageChanged);
-        EventManager.StartListening<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnLoadoutChanged);
-        LocalizationControl.LanguageChanged += Refresh;
+        Listen<GearStorageChangedArgs>(EventNameGear.EVENT_GEAR_STORAGE_CHANGED, _ => Refresh());
+        Listen<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, _ => Refresh());
         OnTab(null);
     }
 
-    protected override void OnDisable()
-    {
-        FooterControl.OnShow();
-        HeaderControl.ExitPage(PageName);
-        EventManager.StopListening<GearStorageChangedArgs>(EventNameGear.EVENT_GEAR_STORAGE_CHANGED, OnStorageChanged);
-        EventManager.StopListening<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnLoadoutChanged);
-        LocalizationControl.LanguageChanged -= Refresh;
-    }
-
-    private void OnStorageChanged(GearStorageChangedArgs args) => Refresh();
-
-    private void OnLoadoutChanged(GearLoadoutChangedArgs args) => Refresh();
-
-    private void Refresh()
+    protected override void Refresh()
     {
         if (!GearSystem.TryGetInstance(out GearSystem? system)) return;
         List<GearStorageEntry> entries = system.GetStorageEntries(GearTab.Unit);

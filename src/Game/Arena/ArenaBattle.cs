@@ -1,0 +1,20 @@
+using HammerHatch.Battle;
+
+namespace HammerHatch.Arena;
+
+/// <summary>The arena as its battles see it.</summary>
+public sealed class ArenaBattle : IBattleMode
+{
+    public async Task<bool> SettleAsync(BattleRunContext run, LevelData? level, BattleEndResultType result, EndArgs page)
+    {
+        if (!ArenaSystem.TryGetInstance(out ArenaSystem? arena)) return false;
+        ArenaSettlement settlement = await arena.SettleAsync(run.sessionId, run.sourceId, result);
+        page.settlementId = settlement.settlementId;
+        page.isSettlementSaved = settlement.isSaved;
+        page.listRewardArgs = settlement.rewards;
+        return true;
+    }
+
+    public async Task<bool> EnsureSavedAsync(string settlementId) =>
+        ArenaSystem.TryGetInstance(out ArenaSystem? arena) && await arena.EnsureSettlementSavedAsync(settlementId);
+}

@@ -1,0 +1,19 @@
+using HammerHatch.Assets;
+using HammerHatch.Battle;
+using HammerHatch.Core;
+
+namespace HammerHatch.Arena;
+
+/// <summary>The ladder of the arena.</summary>
+public sealed class ArenaModule : GameModule
+{
+    public override void Begin()
+    {
+        BattleModes.Register(BattleEntrySource.Arena, new ArenaBattle());
+        BattleReturnRouter.Register(BattleReturnDestination.Arena, static () =>
+        {
+            if (ArenaSystem.TryGetInstance(out ArenaSystem? arena)) arena.Open();
+            else GLog.LogError("=== BattleReturnRouter: ArenaSystem 未初始化，保留 Lobby 页面 ===");
+        });
+    }
+}

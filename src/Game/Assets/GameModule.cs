@@ -1,0 +1,23 @@
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Objects;
+
+namespace HammerHatch.Assets;
+
+/// <summary>What the start has to know of a subject. Everything is optional.</summary>
+public abstract class GameModule
+{
+    /// <summary>Once in the life of the program, before the first scene: registers saved records, forgets what outlives a restart.</summary>
+    public virtual void Begin() { }
+
+    /// <summary>When the program starts and at each restart: static state is as for a player who has just come.</summary>
+    public virtual void Reset() { }
+
+    /// <summary>Templates of pages and popups.</summary>
+    public virtual void AddTemplates(TemplateShelf shelf) { }
+
+    /// <summary>Templates that are made from drawings and tables: figures, bullets, effects.</summary>
+    public virtual void AddContent(GameContent content) { }
+
+    /// <summary>Brings up systems that the start's own list does not name; after that list, before the lobby.</summary>
+    public virtual Task StartAsync(SceneObject systems) => Task.CompletedTask;
+}

@@ -1,0 +1,50 @@
+using HammerHatch.Assets;
+using HammerHatch.Engine.Assets;
+
+namespace HammerHatch.Battle;
+
+/// <summary>Battles, whoever launches them.</summary>
+public sealed class BattleModule : GameModule
+{
+    public override void Begin()
+    {
+        BattleCombatLifetime.ResetRuntime();
+        BattleConfig.ResetRuntime();
+        UnitGlowConfig.ResetRuntime();
+        CameraConfig.ResetRuntime();
+        CampaignSchedule.ResetRuntimeState();
+    }
+
+    public override void Reset()
+    {
+        BattleSystem.AbandonFlows();
+        BattleUnitRegistry.ResetRuntime();
+        BattleUnitControl.ForgetPlayer();
+        BattlefieldFlowControl.Clear();
+        BattleData.Clear();
+        CacheData.Init();
+        BattleEntryService.Clear();
+        BattleWaveControl.Clear();
+        BattleSpawnerControl.Clear();
+        BattleDropSystem.Clear();
+        BattleDropControl.Clear();
+        BattleSpeedUtility.Reset();
+        CampaignLevelSession.ResetRuntimeState();
+    }
+
+    public override void AddTemplates(TemplateShelf shelf)
+    {
+        BattleDropControl.AddTo(shelf);
+        ModeBattleControl.AddTo(shelf);
+        PopupBattlePause.AddTo(shelf);
+        UIEnd.AddTo(shelf);
+    }
+
+    public override void AddContent(GameContent content)
+    {
+        TerrainTemplates.AddTo(content);
+        BulletTemplates.AddTo(content);
+        DecalTemplates.AddTo(content);
+        BattlePropTemplates.AddTo(content);
+    }
+}

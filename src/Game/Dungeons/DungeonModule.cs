@@ -1,0 +1,19 @@
+using HammerHatch.Assets;
+using HammerHatch.Battle;
+using HammerHatch.Core;
+
+namespace HammerHatch.Dungeons;
+
+/// <summary>Errands behind locked doors.</summary>
+public sealed class DungeonModule : GameModule
+{
+    public override void Begin()
+    {
+        BattleModes.Register(BattleEntrySource.Dungeon, new DungeonBattle());
+        BattleReturnRouter.Register(BattleReturnDestination.Rush, static () =>
+        {
+            if (RushSystem.TryGetInstance(out RushSystem? errands)) errands.Open();
+            else GLog.LogError("=== BattleReturnRouter: RushSystem 未初始化，保留 Lobby 页面 ===");
+        });
+    }
+}

@@ -1,0 +1,25 @@
+using HammerHatch.Assets;
+
+namespace HammerHatch.Guide;
+
+/// <summary>Features, red dots, stories and tutorials.</summary>
+public sealed class GuideModule : GameModule
+{
+    public override void Begin()
+    {
+        AllFeature.ResetRuntimeState();
+        FeatureUtility.ResetRuntimeState();
+        AllRedDot.ResetRuntimeState();
+        SequenceTaskSystem.RegisterModuleData();
+    }
+
+    public override void Reset()
+    {
+        SequenceHostControl.ResetRuntimeState();
+        FeatureSystem.ResetRuntimeState();
+        UIFeatureUnlock.ResetRuntimeState();
+        FeatureCoverControl.ResetRuntimeState();
+        ModeHomeControl.ResetRuntimeState();
+        TutorialButtonTarget.ResetRuntimeState();
+    }
+}

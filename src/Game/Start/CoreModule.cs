@@ -1,0 +1,37 @@
+using HammerHatch.Assets;
+using HammerHatch.Core;
+
+namespace HammerHatch.Start;
+
+/// <summary>What everybody uses, and the start itself.</summary>
+public sealed class CoreModule : GameModule
+{
+    public override void Begin()
+    {
+        GameAsset.ResetRuntimeState();
+        ActionControl.ResetListeners();
+        ItemValueTableData.ResetRuntime();
+        GameLoginSession.ResetRuntimeState();
+        GameConfig.ResetRuntimeState();
+        RuntimeTimeStartupState.Reset();
+        ServerTime.ResetRuntimeState();
+        LocalizationControl.ResetRuntimeLanguageOverride();
+        LocalizationResolver.ResetRuntimeState();
+        FontManager.ResetRuntimeState();
+        UILanding.ResetRuntimeState();
+        GameReloader.ResetRuntimeState();
+        StartupFailureOverlay.ResetRuntimeState();
+        ItemSystem.RegisterModuleData();
+    }
+
+    public override void Reset()
+    {
+        GameData.Reset();
+        EventManager.StopAllListening();
+    }
+
+    public override void AddContent(GameContent content)
+    {
+        EffectTemplates.AddTo(content);
+    }
+}

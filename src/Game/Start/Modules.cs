@@ -1,0 +1,72 @@
+using HammerHatch.Arena;
+using HammerHatch.Assets;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
+using HammerHatch.Core;
+using HammerHatch.Dungeons;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Objects;
+using HammerHatch.Gear;
+using HammerHatch.Growth;
+using HammerHatch.Guide;
+using HammerHatch.Home;
+using HammerHatch.Platform;
+using HammerHatch.Player;
+using HammerHatch.Plunder;
+using HammerHatch.Rewards;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Start;
+
+/// <summary>All subjects of the game, from the ground up: each may use those above its line. Whoever adds a subject adds its line.</summary>
+public static class Modules
+{
+    private static readonly GameModule[] All =
+    [
+        new CoreModule(),
+        new UiModule(),
+        new PlatformModule(),
+        new GuideModule(),
+        new GearModule(),
+        new GrowthModule(),
+        new RewardsModule(),
+        new PlayerModule(),
+        new BattleModule(),
+        new CampaignModule(),
+        new DungeonModule(),
+        new PlunderModule(),
+        new ArenaModule(),
+        new HomeModule(),
+    ];
+
+    /// <summary>The program starts; nothing stands in a scene yet.</summary>
+    public static void Begin()
+    {
+        SingletonPlaySession.Begin();
+        Reset();
+        foreach (GameModule module in All) module.Begin();
+    }
+
+    /// <summary>Forgets the last game, from the top down: who uses others stops first.</summary>
+    public static void Reset()
+    {
+        foreach (GameModule module in All.Reverse()) module.Reset();
+    }
+
+    public static TemplateShelf CreateShelf()
+    {
+        var shelf = new TemplateShelf();
+        foreach (GameModule module in All) module.AddTemplates(shelf);
+        return shelf;
+    }
+
+    public static void AddContent(GameContent content)
+    {
+        foreach (GameModule module in All) module.AddContent(content);
+    }
+
+    public static async Task StartAsync(SceneObject systems)
+    {
+        foreach (GameModule module in All) await module.StartAsync(systems);
+    }
+}

@@ -1,0 +1,32 @@
+using HammerHatch.Assets;
+using HammerHatch.Engine.Assets;
+
+namespace HammerHatch.Ui;
+
+/// <summary>Pages, popups, header and footer.</summary>
+public sealed class UiModule : GameModule
+{
+    public override void Begin()
+    {
+        UIPreloadControl.ResetRuntimeState();
+        GameButtonConfig.ResetRuntimeState();
+        UIBackgroundControl.ResetRuntimeState();
+    }
+
+    public override void Reset()
+    {
+        UIInputBlocker.ResetRuntimeState();
+        UIScreen.ResetRuntimeState();
+        UIRouter.ResetRuntimeState();
+        TransitControl.ResetRuntimeState();
+        PopupControl.ResetRuntimeState();
+        HeaderControl.ResetRuntimeState();
+        UIItemGainPresenter.ResetRuntimeState();
+        ModeHomeSelectionState.Reset();
+    }
+
+    public override void AddTemplates(TemplateShelf shelf)
+    {
+        UiTemplates.AddTo(shelf);
+    }
+}

@@ -1,0 +1,105 @@
+using HammerHatch.Campaign;
+using HammerHatch.Core;
+using HammerHatch.Guide;
+using HammerHatch.Play.Tests.Home;
+using HammerHatch.Start;
+
+namespace HammerHatch.Play.Tests.Guide;
+
+public sealed class UnlockTests
+{
+    [Fact]
+    public void Levels_open_features_when_they_are_reached()
+    {
+        using var home = new HomeGame(28, () => HomeGame.OpensAt("mount", 3, 10));
+        Assert.False(FeatureUtility.CheckIsUnlock("mount"));
+        Assert.Equal("Reach 3-10 first", FeatureUtility.GetLockedText("mount"));
+        int heard = 0;
+        EventManager.StartListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, _ => heard++);
+        CampaignSystem.userdata.completedLevelCount = 29;
+        FeatureSystem.Instance.OnInitEntrance();
+        Assert.True(FeatureUtility.CheckIsUnlock("mount"));
+        Assert.Equal(1, heard);
+    }
+
+    [Fact]
+    public void A_listener_that_fails_does_not_reach_who_settles_rewards()
+    {
+        using var home = new HomeGame(3);
+        EventManager.StartListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, _ => throw new InvalidOperationException("broken"));
+        FeatureSystem.Instance.OnInitEntrance();
+        Assert.Contains(home.Game.TakeComplaints(), line => line.Contains("broken"));
+    }
+
+    [Fact]
+    public void What_opened_is_seen_once_also_after_a_restart_in_the_middle()
+    {
+        using var home = new HomeGame(2, () => HomeGame.OpensAt("grow", 1, 3));
+        var batch = new SequenceTaskBatch("campaign_settlement_1_feature_unlocks");
+        batch.Add(SequenceTaskArgs.Feature("grow"));
+        Assert.True(SequenceTaskSystem.Instance.AddBatch(batch));
+        home.Hand.Wait(30);
+        Assert.True(home.Shows("ui_feature_unlock"));
+
+        // The player closes the game without having tapped.
+        GameSaver.Instance.OnForceSave();
+        home.Game.Through(() => GameReloader.Restart());
+        HomeGame.OpensAt("grow", 1, 3);
+        home.Game.Run(() => home.Shows("ui_feature_unlock"));
+        Assert.False(FeatureUtility.CheckIsSavedUnlock("grow"));
+        string shown = "";
+        EventManager.StartListening<UIFeatureEntranceShowArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_SHOW_UI, args => shown = args.featureName);
+        home.Tap("ui_feature_unlock/tap", 120);
+
+        Assert.Equal("grow", shown);
+        Assert.False(home.Shows("ui_feature_unlock"));
+        Assert.True(FeatureUtility.CheckIsSavedUnlock("grow"));
+        Assert.Equal(0, SequenceTaskSystem.Instance.PendingTaskCount);
+        home.Game.Run(() => !SequenceTaskSystem.Instance.isRunning);
+    }
+
+    [Fact]
+    public void Developers_open_a_feature_as_if_it_were_earned_but_for_this_run_only()
+    {
+        using var home = new HomeGame(2, () => HomeGame.OpensAt("grow", 1, 5));
+        FeatureSystem features = FeatureSystem.Instance;
+        Assert.False(features.TryDebugUnlockFeature("setting", out string error));
+        Assert.Contains("does not open by play", error);
+        home.Game.Run(() => home.Shows("tab_grow/plain/lock"));
+
+        Assert.True(features.TryDebugUnlockFeature("grow", out error), error);
+        home.Game.Run(() => home.Shows("ui_feature_unlock"));
+        Assert.False(features.TryDebugUnlockFeature("gear", out _));
+        home.Tap("ui_feature_unlock/tap");
+        home.Game.Run(() => !home.Shows("ui_feature_unlock") && !home.Shows("tab_grow/plain/lock"));
+        Assert.True(FeatureUtility.CheckIsUnlock("grow"));
+        Assert.False(FeatureUtility.CheckIsSavedUnlock("grow"));
+    }
+
+    [Fact]
+    public void A_settlement_page_waits_for_what_opened_but_not_for_ever()
+    {
+        using var home = new HomeGame(2, () => HomeGame.OpensAt("grow", 1, 3));
+        SequenceTaskSystem queue = SequenceTaskSystem.Instance;
+        Assert.True(queue.BeginPresentationHandoff(SequenceTriggerPhase.HomeWorldReady).WaitAsync().IsCompleted);
+
+        // As after a battle: the home is left, the reward is settled, and the player comes back.
+        SequenceHostControl.Deactivate();
+        queue.AddFeatureSeq("grow", SequenceTriggerPhase.HomeUIReady);
+        SequencePresentationHandoff handoff = queue.BeginPresentationHandoff(SequenceTriggerPhase.HomeWorldReady);
+        Assert.False(handoff.WaitAsync().IsCompleted);
+        SequenceHostControl.Activate();
+        SequenceHostControl.AdvancePhase(SequenceTriggerPhase.HomeUIReady);
+        home.Hand.Wait(30);
+        Assert.True(handoff.WaitAsync().IsCompleted);
+        Assert.True(home.Shows("ui_feature_unlock"));
+
+        // A home that never comes up lets go of the page too.
+        SequenceHostControl.Deactivate();
+        home.Hand.Wait(60);
+        handoff = queue.BeginPresentationHandoff(SequenceTriggerPhase.HomeWorldReady);
+        Assert.False(handoff.WaitAsync().IsCompleted);
+        home.Game.Frames(60, 0.1f);
+        Assert.True(handoff.WaitAsync().IsCompleted);
+    }
+}

@@ -1,0 +1,146 @@
+using HammerHatch.Battle;
+using HammerHatch.Core;
+using HammerHatch.Engine.Runtime;
+using HammerHatch.Home;
+using HammerHatch.Start;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Play.Tests.Home;
+
+/// <summary>Visits as a player makes them: every tap takes the way of a real one.</summary>
+public sealed class HomeVisitTests
+{
+    [Theory]
+    [InlineData(0)]
+    [InlineData(8)]
+    public void A_player_looks_around_changes_the_language_and_comes_back(int loadFrames)
+    {
+        using var home = new HomeGame(completedLevels: 16, loadFrames: loadFrames);
+        Assert.Equal("Fight", home.TextOf("btn_fight/text"));
+
+        home.Tap("btn_setting");
+        home.Tap("toggle_music");
+        Assert.Equal(-1, Preferences.GetInt("music"));
+        home.Tap("btn_language");
+        home.Tap("btn_de");
+        home.Tap("btn_confirm", 120);
+        home.Game.Run(() => home.TextOf("ui_setting_language/body/panel/ribbon/text") == "Sprache");
+        home.Tap("ui_setting_language/body/panel/btn_close");
+        Assert.True(home.Shows("ui_setting"));
+        home.Hand.Type("", InputKeys.Escape);
+        home.Hand.Wait(10);
+        Assert.Equal("Kämpfen", home.TextOf("btn_fight/text"));
+
+        home.Tap("btn_chest");
+        Assert.True(home.Shows("tooltip_text"));
+        home.Hand.Click(new System.Numerics.Vector2(540, 1300));
+        home.Hand.Wait(40);
+        Assert.False(home.Shows("tooltip_text"));
+
+        home.Tap("header_hub_item_currency_coin/main");
+        Assert.True(PopupControl.HasActivePopup);
+        home.Hand.Type("", InputKeys.Escape);
+        home.Hand.Wait(60);
+        Assert.False(PopupControl.HasActivePopup);
+        Assert.Equal("lobby", ModeHomeSelectionState.CurrentPage);
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(15)]
+    public void Winnings_fly_home_while_popups_and_pages_are_asked_for(int loadFrames)
+    {
+        using var home = new HomeGame(completedLevels: 16, loadFrames: loadFrames);
+        int before = ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN);
+        Assert.True(ItemControl.TryGainItem(ItemConstant.CURRENCY_COIN, 500, out ItemBalanceChange? coins));
+        UIItemGainPresenter.Present(coins.Value);
+
+        // The settings are still on their way when the player thinks better of it, and two things want to be seen at once.
+        Task<UIRouteResult> overtaken = UIRouter.OpenAsync(new UIRouteRequest { PageName = "setting" });
+        Task<UIRouteResult> newest = UIRouter.OpenAsync(new UIRouteRequest { PageName = "setting_language" });
+        PopupControl.OpenInternal(new PopupArgs { popupName = PopupRate.Address });
+        PopupControl.OpenInternal(new PopupHowToPlayArgs { listKey = ["loading:hint_001"] });
+        home.Hand.Wait(240);
+
+        Assert.Equal((loadFrames > 0 ? UIRouteStatus.Superseded : UIRouteStatus.Success, UIRouteStatus.Success), (overtaken.Result.Status, newest.Result.Status));
+        Assert.True(home.Shows("ui_setting_language") && home.Shows(PopupRate.Address) && home.Shows(PopupHowToPlay.Address));
+        Assert.Equal(before + 500, home.Hand.Find("header_hub_item_currency_coin").Get<HeaderViewHub>()!.DisplayValue);
+        for (int i = 0; i < 4; i++)
+        {
+            home.Hand.Type("", InputKeys.Escape);
+            home.Hand.Wait(40);
+        }
+        Assert.False(PopupControl.HasActivePopup || home.Shows("ui_setting_language") || home.Shows("ui_setting"));
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    [Fact]
+    public void Switches_are_kept_for_the_next_start()
+    {
+        using var home = new HomeGame(completedLevels: 3);
+        home.Tap("btn_setting");
+        home.Tap("toggle_rumble");
+        home.Tap("toggle_sound");
+        home.Tap("toggle_sound");
+        home.Game.Through(() => GameReloader.Restart());
+        SettingManager settings = SettingManager.Instance;
+        Assert.Equal([true, true, true, false], Enum.GetValues<SettingSwitch>().Select(settings.IsOn));
+    }
+
+    [Fact]
+    public void Chapters_ahead_can_be_looked_at_and_the_own_one_comes_back()
+    {
+        using var home = new HomeGame(completedLevels: 16);
+        home.Tap("btn_next");
+        Assert.Equal("Chapter 3 · Millrace Creek", home.TextOf("campaign/title"));
+        Assert.Equal("Win 2-10 first", home.TextOf("campaign/locked/condition"));
+        // The smithy stands at home only.
+        home.Game.Run(() => !BattlePropControl.IsShowing);
+        home.Tap("btn_back");
+        home.Game.Run(() => BattlePropControl.IsShowing);
+        Assert.Equal("Chapter 2 · Haycomb Hills", home.TextOf("campaign/title"));
+        Assert.False(home.Shows("campaign/locked/condition"));
+    }
+
+    [Fact]
+    public void A_chapter_that_arrives_late_does_not_end_the_fight_that_has_begun()
+    {
+        using var home = new HomeGame(completedLevels: 16);
+        var late = new TaskCompletionSource();
+        bool isHeld = false;
+        home.Game.Runtime.Assets.BeforeLoad = _ =>
+        {
+            isHeld = true;
+            return late.Task;
+        };
+        home.Tap("btn_next", 1);
+        home.Game.Runtime.Assets.BeforeLoad = null;
+        Assert.True(isHeld);
+        home.Tap("btn_fight");
+        home.Game.Run(() => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun);
+        late.SetResult();
+        home.Hand.Wait(30);
+        Assert.Equal((BattleStates.FightRun, BattleWorldState.Combat), (BattleSystem.Instance.CurrentBattleState, BattleSystem.Instance.CurrentWorldState));
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    [Fact]
+    public void A_closed_tab_says_so_and_leads_nowhere()
+    {
+        using var home = new HomeGame(completedLevels: 0);
+        home.Tap("tab_rush", 10);
+        Assert.Equal("Still locked", home.TextOf("toast_text/plate/text"));
+        Assert.Equal("lobby", ModeHomeSelectionState.CurrentPage);
+    }
+
+    [Fact]
+    public void A_closed_page_says_what_opens_it_and_leads_back()
+    {
+        using var home = new HomeGame(completedLevels: 0);
+        home.Tap("tab_gear");
+        Assert.Equal("Lose a fight first", home.TextOf("ui_feature_cover/locked/condition"));
+        home.Tap("ui_feature_cover/btn_back");
+        Assert.Equal("lobby", ModeHomeSelectionState.CurrentPage);
+    }
+}
