@@ -43,7 +43,10 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
     /// <summary>A picture is never made smaller than this, in pixels of its longer side: what pops up starts at no size.</summary>
     private const float SmallestSide = 48;
 
-    private const int MostPages = 4;
+    /// <summary>Side of a page. Without a graphics card a page of twice the side takes a sixth of a second to make.</summary>
+    private const int PageSide = 2048;
+
+    private const int MostPages = 8;
     private const float UploadSeconds = 0.003f;
 
     private readonly Rasterizer rasterizer = new();
@@ -60,9 +63,6 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
 
     /// <summary>Whether all that was shown last, and all that is being prepared, is there.</summary>
     public bool IsComplete => pending == 0;
-
-    /// <summary>Side of the next page. A small window needs less room, and a large texture takes time to make.</summary>
-    public int PageSide { get; set; } = 2048;
 
     /// <summary>The page for plain rectangles where the texture in use has no white texel.</summary>
     public int FirstPage => pages.Count > 0 ? pages[0].Texture : AddPage().Texture;

@@ -45,7 +45,6 @@ internal sealed class QuadMesh(PictureAtlas atlas)
     {
         QuadCount = runCount = texture = 0;
         white = 0;
-        atlas.PageSide = scale > .6f ? 4096 : 2048;
         ReadOnlySpan<Quad> quads = list.Quads;
         for (int i = FirstVisible(list); i < quads.Length; i++)
         {

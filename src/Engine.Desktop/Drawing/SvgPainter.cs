@@ -32,19 +32,37 @@ internal sealed class SvgPainter
         int saved = canvas.Save();
         if (e.Attribute("transform")?.Value is { } transform) canvas.Concat(SvgShapes.Transform(transform));
         float opacity = SvgShapes.Number(e, "opacity", 1);
-        if (opacity < 1)
+        if (opacity >= 1) PaintContent(canvas, e, name, style);
+        else if (name != "g" && (style.Fill == "none" || style.Stroke == "none"))
         {
-            using var layer = new SKPaint { Color = SKColors.White.WithAlpha(SkiaColors.Byte(opacity)) };
-            canvas.SaveLayer(layer);
+            // A single paint covers nothing of its own, so it can be thin itself.
+            style.FillOpacity *= opacity;
+            style.StrokeOpacity *= opacity;
+            PaintShape(canvas, e, style);
         }
+        else PaintTogether(canvas, e, name, style, opacity);
+        canvas.RestoreToCount(saved);
+    }
 
+    /// <summary>Paints what covers itself as one thing that shines through. Its layer is only as large as what is painted.</summary>
+    private void PaintTogether(SKCanvas canvas, XElement e, string name, in Style style, float opacity)
+    {
+        using var recorder = new SKPictureRecorder();
+        PaintContent(recorder.BeginRecording(new SKRect(-8192, -8192, 16384, 16384), true), e, name, style);
+        using SKPicture content = recorder.EndRecording();
+        using var thin = new SKPaint { Color = SKColors.White.WithAlpha(SkiaColors.Byte(opacity)) };
+        canvas.SaveLayer(SKRect.Inflate(content.CullRect, 2, 2), thin);
+        canvas.DrawPicture(content);
+    }
+
+    private void PaintContent(SKCanvas canvas, XElement e, string name, in Style style)
+    {
         if (name == "g")
         {
             foreach (XElement child in e.Elements())
                 if (child.Attribute("display")?.Value != "none") Paint(canvas, child, style);
         }
         else PaintShape(canvas, e, style);
-        canvas.RestoreToCount(saved);
     }
 
     private void PaintShape(SKCanvas canvas, XElement e, in Style style)

@@ -93,17 +93,17 @@ public sealed class PictureAtlasTests : IDisposable
     [Fact]
     public void A_full_atlas_throws_out_what_was_not_shown_for_longest()
     {
-        TestPicture kept = Square(20), first = Square(1200);
-        Frame(first, 1200);
+        TestPicture kept = Square(20), first = Square(1000);
+        Frame(first, 1000);
         Assert.NotEqual(0, atlas.Peek(first.Id).Texture);
 
-        // Each fills more than a fortieth of a page, and there are four pages.
+        // Each fills more than a fourteenth of a page, and there are eight pages.
         for (int i = 0; i < 170; i++)
         {
-            TestPicture next = Square(1200);
+            TestPicture next = Square(1000);
             list.Clear();
             Add(kept, 20);
-            Add(next, 1200);
+            Add(next, 1000);
             atlas.BeginFrame();
             mesh.Build(list, 1);
             atlas.EndFrame();
@@ -113,7 +113,7 @@ public sealed class PictureAtlasTests : IDisposable
         Assert.NotEqual(0, atlas.Peek(kept.Id).Texture);
         Assert.Equal(0, atlas.Peek(first.Id).Texture);
 
-        Frame(first, 1200);
+        Frame(first, 1000);
         Assert.NotEqual(0, atlas.Peek(first.Id).Texture);
     }
 
