@@ -1,6 +1,3 @@
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-
 namespace HammerHatch.Engine.Tests;
 
 public sealed class FrameLoopTests : IDisposable

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Game.Tests;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Arena;
 
 /// <summary>The ladder of the arena. It is not there yet.</summary>

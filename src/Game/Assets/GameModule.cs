@@ -1,5 +1,4 @@
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Assets;
 

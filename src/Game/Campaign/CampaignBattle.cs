@@ -1,5 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Core;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Campaign;

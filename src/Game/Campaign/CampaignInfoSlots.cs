@@ -1,9 +1,5 @@
 using System.Globalization;
-using System.Numerics;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Stats;
 using HammerHatch.Ui;
 

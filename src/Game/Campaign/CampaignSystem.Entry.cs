@@ -1,7 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Battle;
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Campaign;

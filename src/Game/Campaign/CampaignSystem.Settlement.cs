@@ -1,5 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Core;
 using HammerHatch.Growth;
 using HammerHatch.Guide;
 using HammerHatch.Pets;

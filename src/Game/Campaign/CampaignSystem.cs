@@ -1,6 +1,5 @@
 using System.Globalization;
 using HammerHatch.Battle;
-using HammerHatch.Core;
 using HammerHatch.Guide;
 
 namespace HammerHatch.Campaign;

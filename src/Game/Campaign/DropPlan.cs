@@ -1,6 +1,5 @@
 using System.Globalization;
 using HammerHatch.Battle;
-using HammerHatch.Core;
 using HammerHatch.Growth;
 using HammerHatch.Stats;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Battle;
-using HammerHatch.Core;
 using HammerHatch.Gear;
 
 namespace HammerHatch.Campaign;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Core;
 

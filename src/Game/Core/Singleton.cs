@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Core;
 

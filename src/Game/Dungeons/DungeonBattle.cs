@@ -1,6 +1,5 @@
 using System.Globalization;
 using HammerHatch.Battle;
-using HammerHatch.Core;
 
 namespace HammerHatch.Dungeons;
 

@@ -1,6 +1,5 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle;
-using HammerHatch.Core;
 
 namespace HammerHatch.Dungeons;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Dungeons;
 
 /// <summary>Errands behind locked doors. There are none yet.</summary>

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Dungeons;
 
 /// <summary>The page of all errands. It is not there yet.</summary>

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Gear;
 
 /// <summary>The door to the anvil for pages and buttons.</summary>

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Gear;
 
 // Brings the record into order before anything asks it: what the table no longer knows goes, and everyone begins with something.

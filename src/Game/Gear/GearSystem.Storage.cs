@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
-using HammerHatch.Core;
 using HammerHatch.Stats;
 using HammerHatch.Ui;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Growth;
 
 /// <summary>Leads to the pages of practice, nest and tunes. There are none yet.</summary>

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Growth;
 
 /// <summary>Talents. There are none yet.</summary>

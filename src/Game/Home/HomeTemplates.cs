@@ -1,5 +1,4 @@
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Guide;
 using HammerHatch.Ui;
 

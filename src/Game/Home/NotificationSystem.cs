@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Home;
 
 /// <summary>Reminds the player outside the game. It sends nothing yet.</summary>

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Home;
 
 /// <summary>The page for codes from the makers. It is not there yet.</summary>

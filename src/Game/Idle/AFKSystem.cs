@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Idle;
 
 /// <summary>Income for the time away. There is none yet.</summary>

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Mounts;

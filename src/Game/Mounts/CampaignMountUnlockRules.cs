@@ -1,4 +1,3 @@
-using HammerHatch.Core;
 using HammerHatch.Guide;
 using HammerHatch.Ui;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Pets;
 
 /// <summary>The player's pets and eggs. There are none yet.</summary>

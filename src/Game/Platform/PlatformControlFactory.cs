@@ -1,6 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Platform;
 
 /// <summary>Chooses who shows advertisements and who sells.</summary>

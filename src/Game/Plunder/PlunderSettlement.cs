@@ -1,5 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Core;
 
 namespace HammerHatch.Plunder;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Plunder;
 
 /// <summary>Fights over other players' lunch. There are none yet.</summary>

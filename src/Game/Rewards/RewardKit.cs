@@ -1,9 +1,5 @@
-using System.Numerics;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Rewards;

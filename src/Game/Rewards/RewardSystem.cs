@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using HammerHatch.Core;
 using HammerHatch.Gear;
 
 namespace HammerHatch.Rewards;

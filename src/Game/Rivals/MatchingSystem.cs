@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Rivals;
 
 /// <summary>Looks for opponents. It finds none yet.</summary>

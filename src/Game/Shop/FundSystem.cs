@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Shop;
 
 /// <summary>The road fund. It is not there yet.</summary>

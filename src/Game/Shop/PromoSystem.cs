@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Shop;
 
 /// <summary>Offers for a while. There are none yet.</summary>

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Shop;
 
 /// <summary>The shop. It sells nothing yet.</summary>

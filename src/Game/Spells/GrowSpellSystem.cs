@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Spells;
 
 /// <summary>Tunes that the player has learned. There are none yet.</summary>

@@ -1,5 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Core;
 
 namespace HammerHatch.Start;
 

@@ -1,7 +1,5 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle;
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Guide;
 using HammerHatch.Home;
 using HammerHatch.Idle;

@@ -1,12 +1,10 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle;
-using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.World;
 using HammerHatch.Ui;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Start;
 
 /// <summary>Who plays, once that is known.</summary>

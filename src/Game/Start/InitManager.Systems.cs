@@ -1,10 +1,7 @@
 using HammerHatch.Arena;
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
-using HammerHatch.Core;
 using HammerHatch.Dungeons;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Gear;
 using HammerHatch.Growth;
 using HammerHatch.Guide;

@@ -1,10 +1,7 @@
 using System.Runtime.ExceptionServices;
 using HammerHatch.Assets;
 using HammerHatch.Battle;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Guide;
 using HammerHatch.Home;
 using HammerHatch.Platform;

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Start;
 
 /// <summary>The level editor. It cannot be opened yet.</summary>

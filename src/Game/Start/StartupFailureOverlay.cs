@@ -1,9 +1,6 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
-using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Start;
 

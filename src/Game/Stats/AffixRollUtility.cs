@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Stats;
 
 /// <summary>Draws the random affixes of gear and mounts, none of them twice on one thing.</summary>

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Stats;
 
 /// <summary>The attributes by number and by saved name.</summary>

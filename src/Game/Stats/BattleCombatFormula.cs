@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Stats;
 
 /// <summary>The arithmetic of hits and cooldowns, in single precision.</summary>

@@ -1,4 +1,3 @@
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Ui;

@@ -1,8 +1,4 @@
-using System.Numerics;
 using HammerHatch.Engine.Animation;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Engine.Tests.Animation;
 

@@ -1,8 +1,5 @@
-using System.Numerics;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Engine.Tests.Animation;

@@ -1,7 +1,6 @@
 using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Audio.Synth;
 using HammerHatch.Engine.Content;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Engine.Tests.Audio;
 

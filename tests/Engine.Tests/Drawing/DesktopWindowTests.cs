@@ -1,10 +1,8 @@
 using System.Diagnostics;
-using System.Numerics;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Desktop.Window;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Runtime;
 using SkiaSharp;
 
 namespace HammerHatch.Engine.Tests.Drawing;

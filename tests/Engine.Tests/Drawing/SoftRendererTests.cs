@@ -1,4 +1,3 @@
-using System.Numerics;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Drawing;
 using SkiaSharp;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using HammerHatch.Engine.Desktop.Text;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;

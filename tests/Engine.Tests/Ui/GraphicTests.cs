@@ -1,8 +1,6 @@
 using System.Diagnostics;
-using System.Numerics;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Engine.Tests.Ui;

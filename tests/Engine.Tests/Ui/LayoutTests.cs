@@ -1,7 +1,4 @@
-using System.Numerics;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Engine.Tests.Ui;
 

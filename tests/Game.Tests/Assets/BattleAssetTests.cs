@@ -1,6 +1,5 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Game.Tests.Assets;
 

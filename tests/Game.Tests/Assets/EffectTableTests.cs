@@ -1,6 +1,5 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 using HammerHatch.Game.Tests.Core;
 using HammerHatch.Start;

@@ -1,7 +1,5 @@
-using System.Numerics;
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Game.Tests.Assets;
 

@@ -1,6 +1,5 @@
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Audio;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Game.Tests.Core;
 
 namespace HammerHatch.Game.Tests.Assets;

@@ -1,7 +1,4 @@
-using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Game.Tests.Core;
 using HammerHatch.Start;
 

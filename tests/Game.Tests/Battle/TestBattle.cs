@@ -1,6 +1,4 @@
-using System.Numerics;
 using HammerHatch.Battle;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 using HammerHatch.Game.Tests.Core;
 using HammerHatch.Stats;

@@ -1,6 +1,4 @@
-using System.Numerics;
 using HammerHatch.Battle;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Game.Tests.Battle;
 

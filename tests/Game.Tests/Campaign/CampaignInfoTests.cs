@@ -1,5 +1,4 @@
 using HammerHatch.Campaign;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Start;
 
 namespace HammerHatch.Game.Tests.Campaign;

@@ -1,6 +1,5 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Game.Tests.Campaign;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using HammerHatch.Core;
 
 namespace HammerHatch.Game.Tests.Core;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Game.Tests.Core;
 
 public class FormulaTests

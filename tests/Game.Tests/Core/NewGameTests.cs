@@ -1,5 +1,4 @@
 using System.Reflection;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
 using HammerHatch.Start;

@@ -1,4 +1,3 @@
-using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
 
 namespace HammerHatch.Game.Tests.Core;

@@ -1,7 +1,5 @@
 using System.Text.Json;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Gear;
 using HammerHatch.Stats;
 

@@ -1,6 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Game.Tests.Core;
 
 public sealed class SingletonTests : TestGame

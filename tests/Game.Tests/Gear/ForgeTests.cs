@@ -1,4 +1,3 @@
-using HammerHatch.Core;
 using HammerHatch.Gear;
 
 namespace HammerHatch.Game.Tests.Gear;

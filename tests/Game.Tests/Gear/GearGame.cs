@@ -1,7 +1,5 @@
 using HammerHatch.Campaign;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Game.Tests.Core;
 using HammerHatch.Gear;
 

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using HammerHatch.Core;
 using HammerHatch.Gear;
 
 namespace HammerHatch.Game.Tests.Gear;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using HammerHatch.Core;
 using HammerHatch.Game.Tests.Campaign;
 using HammerHatch.Growth;
 

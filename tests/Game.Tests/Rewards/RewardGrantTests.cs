@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Game.Tests.Campaign;
 using HammerHatch.Rewards;
 

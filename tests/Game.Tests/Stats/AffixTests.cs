@@ -1,4 +1,3 @@
-using HammerHatch.Core;
 using HammerHatch.Game.Tests.Battle;
 using HammerHatch.Stats;
 

@@ -1,8 +1,6 @@
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Game.Tests.Core;
 using HammerHatch.Start;
 using HammerHatch.Ui;

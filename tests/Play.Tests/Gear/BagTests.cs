@@ -1,6 +1,4 @@
 using HammerHatch.Campaign;
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Gear;
 using HammerHatch.Play.Tests.Home;
 using HammerHatch.Ui;

@@ -1,6 +1,5 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
-using HammerHatch.Core;
 using HammerHatch.Gear;
 using HammerHatch.Guide;
 using HammerHatch.Play.Tests.Home;

@@ -1,5 +1,4 @@
 using HammerHatch.Campaign;
-using HammerHatch.Core;
 using HammerHatch.Guide;
 using HammerHatch.Play.Tests.Home;
 using HammerHatch.Start;

@@ -1,6 +1,4 @@
 using HammerHatch.Campaign;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Guide;
 using HammerHatch.Play.Tests.Start;
 

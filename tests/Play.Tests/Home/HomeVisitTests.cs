@@ -1,6 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Home;
 using HammerHatch.Start;
 using HammerHatch.Ui;

@@ -1,5 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Play.Tests.Home;

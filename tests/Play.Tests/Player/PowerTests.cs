@@ -1,4 +1,3 @@
-using HammerHatch.Core;
 using HammerHatch.Growth;
 using HammerHatch.Play.Tests.Home;
 using HammerHatch.Player;

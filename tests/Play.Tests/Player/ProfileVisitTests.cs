@@ -1,8 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Play.Tests.Home;
 using HammerHatch.Player;
 using HammerHatch.Start;

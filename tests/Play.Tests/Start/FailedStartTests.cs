@@ -1,6 +1,4 @@
-using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Guide;
 using HammerHatch.Start;
 using HammerHatch.Ui;

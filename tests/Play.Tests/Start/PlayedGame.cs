@@ -1,6 +1,4 @@
-using HammerHatch.Core;
 using HammerHatch.Engine.Content;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Game.Tests;
 using HammerHatch.Start;
 

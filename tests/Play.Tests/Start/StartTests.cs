@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using HammerHatch.Battle;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Start;
 
 namespace HammerHatch.Play.Tests.Start;

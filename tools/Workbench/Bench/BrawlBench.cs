@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using HammerHatch.Battle;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Workbench.Sim.Battle;
 
 namespace HammerHatch.Workbench.Bench;

@@ -1,8 +1,5 @@
-using System.Numerics;
 using HammerHatch.Battle;
 using HammerHatch.Engine.Desktop.Window;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.World;
 using HammerHatch.Stats;
 using HammerHatch.Workbench.Shot;

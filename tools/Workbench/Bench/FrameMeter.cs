@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using HammerHatch.Engine.Desktop.Window;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Workbench.Bench;
 

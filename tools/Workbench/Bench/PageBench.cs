@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using HammerHatch.Engine.Desktop.Text;
 using HammerHatch.Engine.Desktop.Window;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Workbench.Gallery;
 using HammerHatch.Workbench.Gallery.Pages;
 

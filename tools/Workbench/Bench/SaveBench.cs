@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Start;
 
 namespace HammerHatch.Workbench.Bench;

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using HammerHatch.Engine.Content;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Program;
 using HammerHatch.Start;
 

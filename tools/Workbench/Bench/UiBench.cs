@@ -1,5 +1,4 @@
 using HammerHatch.Engine.Desktop.Window;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Workbench.Shot;
 
 namespace HammerHatch.Workbench.Bench;

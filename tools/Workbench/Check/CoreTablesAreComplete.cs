@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
 

@@ -1,6 +1,5 @@
 using System.Text;
 using System.Text.RegularExpressions;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using HammerHatch.Battle;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
 using HammerHatch.Gear;

@@ -2,7 +2,6 @@ using HammerHatch.Engine.Desktop.Audio;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Desktop.Text;
 using HammerHatch.Engine.Desktop.Window;
-using HammerHatch.Engine.Ui;
 using SkiaSharp;
 
 namespace HammerHatch.Workbench.Gallery;

@@ -1,8 +1,5 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Content;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Start;
 using HammerHatch.Ui;
 

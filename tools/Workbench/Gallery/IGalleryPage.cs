@@ -1,5 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Workbench.Gallery;
 

@@ -1,7 +1,5 @@
 using System.Globalization;
-using HammerHatch.Core;
 using HammerHatch.Engine.Desktop.Drawing;
-using HammerHatch.Engine.Runtime;
 using SkiaSharp;
 
 namespace HammerHatch.Workbench.Shot;

@@ -1,10 +1,6 @@
 using HammerHatch.Campaign;
-using HammerHatch.Core;
 using HammerHatch.Engine.Desktop.Text;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Start;
 using HammerHatch.Ui;
 

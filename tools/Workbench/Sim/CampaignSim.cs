@@ -1,8 +1,6 @@
 using System.Diagnostics;
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Workbench.Sim;
 

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using HammerHatch.Core;
 
 namespace HammerHatch.Workbench.Sim;
 

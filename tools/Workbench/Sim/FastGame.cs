@@ -1,7 +1,5 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Start;
 
 namespace HammerHatch.Workbench.Sim;

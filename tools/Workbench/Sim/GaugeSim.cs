@@ -1,6 +1,5 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
-using HammerHatch.Core;
 
 namespace HammerHatch.Workbench.Sim;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using HammerHatch.Core;
 
 namespace HammerHatch.Workbench.Sim;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Runtime;
-
 namespace HammerHatch.Workbench.Sim;
 
 /// <summary>Silences the log but for its errors: they are counted, and the first of them printed.</summary>

@@ -1,9 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
-using HammerHatch.Core;
 using HammerHatch.Engine.Content;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Start;
 using HammerHatch.Stats;
 

@@ -1,6 +1,4 @@
-using HammerHatch.Core;
 using HammerHatch.Engine.Audio;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Assets;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Assets;
 
 /// <summary>Music by key.</summary>

@@ -1,5 +1,4 @@
 using HammerHatch.Engine.Audio;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Assets;
 

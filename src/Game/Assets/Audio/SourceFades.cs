@@ -1,6 +1,4 @@
 using HammerHatch.Engine.Audio;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Assets;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Assets;
 
 /// <summary>A component that moves or shapes an effect from the moment when it is played.</summary>

@@ -1,9 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Assets;
 

@@ -1,6 +1,4 @@
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Assets;
 

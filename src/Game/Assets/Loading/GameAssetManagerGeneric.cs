@@ -1,7 +1,5 @@
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Audio;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Assets;
 

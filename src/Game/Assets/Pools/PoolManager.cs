@@ -1,7 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Assets;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace HammerHatch.Battle;
 
 /// <summary>Flies straight on until it meets somebody or its time is over.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace HammerHatch.Battle;
 
 /// <summary>Flies straight to where it was aimed and strikes there, whoever crosses its way.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace HammerHatch.Battle;
 
 /// <summary>Rolls along the battlefield and out of it, and bowls over everybody near its lane once.</summary>

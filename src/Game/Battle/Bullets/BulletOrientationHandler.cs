@@ -1,6 +1,3 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Battle;
 
 /// <summary>Turns the picture of a projectile as it flies; the object itself keeps still. Angles are degrees, counter-clockwise.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace HammerHatch.Battle;
 
 /// <summary>Lets a projectile spin the way in which it would roll: clockwise to the right, the other way round to the left.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace HammerHatch.Battle;
 
 /// <summary>Keeps a projectile upright and lets it rock to its own beat.</summary>

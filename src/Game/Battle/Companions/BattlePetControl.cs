@@ -1,4 +1,3 @@
-using System.Numerics;
 using HammerHatch.Pets;
 
 namespace HammerHatch.Battle;

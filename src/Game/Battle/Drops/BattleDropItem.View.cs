@@ -1,10 +1,6 @@
-using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.World;
 using HammerHatch.Gear;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Battle;
 
 /// <summary>Keeps places on the screen for what is about to arrive.</summary>

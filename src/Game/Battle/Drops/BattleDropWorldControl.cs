@@ -1,8 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Battle;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using HammerHatch.Gear;
 using HammerHatch.Pets;
 using HammerHatch.Player;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace HammerHatch.Battle;
 
 // The places around a target: a ring of attack slots on the attacker's own side and their mirror images on the far side, and rings

@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Battle;
 
 // Who may strike a target, and who waits.

@@ -1,6 +1,4 @@
 using System.Runtime.InteropServices;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;

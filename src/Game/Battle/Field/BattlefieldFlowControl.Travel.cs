@@ -1,7 +1,3 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-
 namespace HammerHatch.Battle;
 
 // The walks. The hero walks by himself as long as the phase lets him; these wait until he is there. They answer false when the

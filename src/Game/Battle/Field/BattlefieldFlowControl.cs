@@ -1,7 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Battle;
 

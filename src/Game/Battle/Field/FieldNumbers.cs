@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace HammerHatch.Battle;
 
 /// <summary>Reading authored numbers that may be missing, reversed or out of range.</summary>

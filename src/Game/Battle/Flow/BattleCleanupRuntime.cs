@@ -1,6 +1,5 @@
 using System.Globalization;
 using HammerHatch.Assets;
-using HammerHatch.Core;
 
 namespace HammerHatch.Battle;
 

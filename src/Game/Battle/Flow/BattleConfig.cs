@@ -1,6 +1,3 @@
-using System.Numerics;
-using HammerHatch.Core;
-
 namespace HammerHatch.Battle;
 
 /// <summary>

@@ -1,6 +1,5 @@
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Player;
 using HammerHatch.Ui;

@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;

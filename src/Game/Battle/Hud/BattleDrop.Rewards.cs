@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Battle;
 
 /// <summary>This part: which reward has which place.</summary>

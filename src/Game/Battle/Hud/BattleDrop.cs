@@ -1,9 +1,5 @@
 using System.Globalization;
-using System.Numerics;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Battle;
 

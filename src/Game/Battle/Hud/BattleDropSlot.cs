@@ -1,9 +1,6 @@
 using System.Globalization;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Gear;
 using HammerHatch.Ui;
 

@@ -1,7 +1,4 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Player;
 using HammerHatch.Ui;
 

@@ -1,7 +1,4 @@
 using System.Globalization;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Battle;
 

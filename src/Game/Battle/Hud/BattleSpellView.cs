@@ -1,7 +1,5 @@
 using System.Globalization;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Battle;
 

@@ -1,9 +1,5 @@
 using System.Globalization;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;

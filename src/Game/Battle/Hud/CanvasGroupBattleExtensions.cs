@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Battle;
 
 public static class CanvasGroupBattleExtensions

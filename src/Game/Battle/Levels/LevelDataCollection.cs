@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Battle;
 
 /// <summary>The level table. The campaign's list may be empty, since its levels are made from chapter templates.</summary>

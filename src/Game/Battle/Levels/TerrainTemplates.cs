@@ -1,8 +1,6 @@
-using System.Numerics;
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Battle;

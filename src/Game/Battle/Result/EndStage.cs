@@ -1,8 +1,5 @@
-using System.Numerics;
 using HammerHatch.Assets;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.World;
 using HammerHatch.Ui;

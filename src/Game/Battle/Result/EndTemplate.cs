@@ -1,8 +1,5 @@
-using System.Numerics;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Engine.World;
 using HammerHatch.Rewards;
 using HammerHatch.Ui;

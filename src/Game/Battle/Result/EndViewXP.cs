@@ -1,8 +1,5 @@
 using System.Globalization;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Growth;
 
 namespace HammerHatch.Battle;

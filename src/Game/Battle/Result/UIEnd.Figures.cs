@@ -1,7 +1,5 @@
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Gear;
 using HammerHatch.Pets;
 using HammerHatch.Stats;

@@ -1,10 +1,6 @@
 using System.Globalization;
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Platform;
 using HammerHatch.Player;
 using HammerHatch.Ui;

@@ -1,7 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-
 namespace HammerHatch.Battle;
 
 /// <summary>This part: what stands around the hero while a page stages the world.</summary>

@@ -1,7 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Battle;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace HammerHatch.Battle;
 
 /// <summary>How a page wants to see the world behind it. It never changes.</summary>

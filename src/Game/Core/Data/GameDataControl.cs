@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Core;
 

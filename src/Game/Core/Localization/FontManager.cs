@@ -1,6 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Core;
 

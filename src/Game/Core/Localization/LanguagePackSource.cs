@@ -1,7 +1,6 @@
 using System.Text;
 using System.Text.Json;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Core;
 

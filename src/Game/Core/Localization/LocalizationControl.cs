@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Runtime;
-
 namespace HammerHatch.Core;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Core;
 

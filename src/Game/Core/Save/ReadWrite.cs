@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Core;
 

@@ -1,6 +1,4 @@
 using System.Globalization;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Core;
 

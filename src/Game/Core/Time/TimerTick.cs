@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Core;
 
 /// <summary>Routines that call back later; the caller starts them on a component, with whose object they end.</summary>

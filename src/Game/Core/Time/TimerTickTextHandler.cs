@@ -1,6 +1,3 @@
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Core;
 
 /// <summary>A countdown in a text: one second less with each of the game clock's, while it is shown.</summary>

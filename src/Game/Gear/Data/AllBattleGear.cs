@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Gear;
 
 /// <summary>The gear table by name and by rarity, and the shared numbers of all gear.</summary>

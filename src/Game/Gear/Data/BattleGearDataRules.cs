@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Gear;
 
 // What a row must hold before it can be used.

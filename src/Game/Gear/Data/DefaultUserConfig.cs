@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Gear;
 
 /// <summary>What a new player begins with. The game does not start with a faulty one.</summary>

@@ -1,4 +1,3 @@
-using HammerHatch.Core;
 using HammerHatch.Rewards;
 using HammerHatch.Ui;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Gear;
 
 /// <summary>Practice: the more pieces of a type and rarity have been forged, the higher is the level of the next.</summary>

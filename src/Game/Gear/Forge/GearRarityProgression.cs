@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Gear;
 
 /// <summary>The anvil's level: what it costs, how long it takes and how good the pieces become.</summary>

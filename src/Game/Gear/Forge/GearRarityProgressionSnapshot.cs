@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Gear;
 
 /// <summary>How the anvil's level stands at a moment. Times are Unix seconds.</summary>

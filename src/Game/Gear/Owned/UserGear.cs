@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using HammerHatch.Core;
 
 namespace HammerHatch.Gear;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Gear;
 
 /// <summary>All pieces that a player owns, worn or not, by their ids.</summary>

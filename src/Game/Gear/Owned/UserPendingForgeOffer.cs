@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Gear;
 
 /// <summary>What can be done with a forged piece. Saves store the numbers.</summary>

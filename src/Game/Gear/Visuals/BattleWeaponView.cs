@@ -1,6 +1,3 @@
-using System.Numerics;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Gear;

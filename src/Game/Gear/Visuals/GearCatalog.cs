@@ -1,6 +1,4 @@
-using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Stats;

@@ -1,6 +1,3 @@
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Gear;
 
 /// <summary>The badge with the level of a piece of gear.</summary>

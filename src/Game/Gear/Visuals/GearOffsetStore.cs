@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace HammerHatch.Gear;
 
 /// <summary>Two numbers that can be written to a file.</summary>

@@ -1,8 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Battle;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Gear;

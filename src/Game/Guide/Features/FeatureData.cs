@@ -1,5 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Guide;

@@ -1,7 +1,5 @@
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Guide;

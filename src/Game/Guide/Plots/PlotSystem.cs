@@ -1,4 +1,3 @@
-using HammerHatch.Core;
 using HammerHatch.Home;
 using HammerHatch.Ui;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Guide;
 
 /// <summary>How far the home has come since it was entered.</summary>

@@ -1,6 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Home;
 using HammerHatch.Start;
 using HammerHatch.Ui;

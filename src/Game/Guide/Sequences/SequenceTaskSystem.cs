@@ -1,6 +1,3 @@
-using HammerHatch.Engine.Objects;
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Guide;

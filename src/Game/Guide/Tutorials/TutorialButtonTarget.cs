@@ -1,6 +1,3 @@
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Guide;
 
 /// <summary>

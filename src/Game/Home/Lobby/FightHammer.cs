@@ -1,6 +1,3 @@
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-
 namespace HammerHatch.Home;
 
 /// <summary>The hammer on the button that leads into the next fight: it cannot wait, and waggles now and then.</summary>

@@ -1,11 +1,7 @@
 using System.Globalization;
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
-using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Guide;
 using HammerHatch.Start;
 using HammerHatch.Ui;

@@ -1,6 +1,4 @@
-using System.Numerics;
 using HammerHatch.Battle;
-using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Home;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Guide;
 using HammerHatch.Ui;
 

@@ -1,7 +1,5 @@
 using System.Globalization;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Guide;
 using HammerHatch.Player;
 using HammerHatch.Ui;

@@ -1,9 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle;
-using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 using HammerHatch.Gear;
 using HammerHatch.Player;

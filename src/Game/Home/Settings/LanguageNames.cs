@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Home;
 
 /// <summary>What each language calls itself; the same in every language of the game.</summary>

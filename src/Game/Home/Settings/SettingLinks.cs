@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Platform;
 
 namespace HammerHatch.Home;

@@ -1,8 +1,5 @@
-using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Home;

@@ -1,10 +1,6 @@
 using System.Reflection;
 using HammerHatch.Assets;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Guide;
 using HammerHatch.Platform;
 using HammerHatch.Ui;

@@ -1,6 +1,3 @@
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-
 namespace HammerHatch.Platform;
 
 /// <summary>Shows the advertisements that the publisher serves.</summary>

@@ -1,12 +1,8 @@
 using System.Globalization;
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Text;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Engine.World;
 using HammerHatch.Ui;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Platform;
 
 /// <summary>Counts what happens to advertisements and purchases, and tells the publisher's service of the shop. It hears of nothing else yet.</summary>

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Platform;
 
 /// <summary>Shapes of advertisements.</summary>

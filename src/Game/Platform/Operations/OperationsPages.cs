@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Platform;
 
 /// <summary>The SDK's own management page, for developers.</summary>

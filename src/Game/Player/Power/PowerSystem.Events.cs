@@ -1,4 +1,3 @@
-using HammerHatch.Core;
 using HammerHatch.Gear;
 using HammerHatch.Growth;
 using HammerHatch.Mounts;

@@ -1,6 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Gear;
 using HammerHatch.Growth;
 using HammerHatch.Mounts;

@@ -1,5 +1,4 @@
 using HammerHatch.Guide;
-using HammerHatch.Core;
 
 namespace HammerHatch.Player;
 

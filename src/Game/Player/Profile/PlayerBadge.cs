@@ -1,7 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Player;
 
 /// <summary>A plate with the player's own face, frame and name. It follows every change of them, and is as wide as the name needs.</summary>

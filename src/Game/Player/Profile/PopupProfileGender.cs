@@ -1,10 +1,7 @@
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Player;

@@ -1,11 +1,7 @@
 using System.Globalization;
-using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Player;

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using HammerHatch.Core;
 using HammerHatch.Guide;
 using HammerHatch.Rivals;
 using HammerHatch.Ui;

@@ -1,6 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Player;
 

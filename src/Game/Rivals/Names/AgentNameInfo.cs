@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Rivals;
 
 /// <summary>A name with what is needed to write it.</summary>

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Stats;
 
 /// <summary>One attribute of a unit row.</summary>

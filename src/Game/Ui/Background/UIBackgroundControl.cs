@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Ui;
 
 public static class UIBackgroundEventName

@@ -1,7 +1,4 @@
-using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Ui;
 

@@ -1,8 +1,3 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Ui;
 
 public static class FlyerTemplates

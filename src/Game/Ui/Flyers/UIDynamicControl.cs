@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Ui;
 

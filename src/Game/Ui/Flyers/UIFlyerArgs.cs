@@ -1,6 +1,3 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Ui;
 
 /// <summary>

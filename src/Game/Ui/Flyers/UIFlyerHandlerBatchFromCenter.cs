@@ -1,8 +1,5 @@
 using HammerHatch.Assets;
-using System.Numerics;
-using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Ui;

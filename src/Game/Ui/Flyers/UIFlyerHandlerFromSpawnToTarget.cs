@@ -1,7 +1,4 @@
 using HammerHatch.Assets;
-using System.Numerics;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Ui;

@@ -1,8 +1,4 @@
 using HammerHatch.Assets;
-using System.Numerics;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Ui;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Ui;

@@ -1,6 +1,4 @@
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Guide;
 
 namespace HammerHatch.Ui;

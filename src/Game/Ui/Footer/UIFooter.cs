@@ -1,7 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Ui;
 
 public static class EventNameFooter

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Ui;
 
 /// <summary>The counters: one hub for each item that any header shows, and the player's power.</summary>

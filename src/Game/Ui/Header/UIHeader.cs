@@ -1,8 +1,5 @@
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Ui;
 

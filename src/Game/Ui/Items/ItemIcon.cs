@@ -1,9 +1,6 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Ui;
 

@@ -1,8 +1,5 @@
 using System.Globalization;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Ui;
 

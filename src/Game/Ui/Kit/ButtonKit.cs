@@ -1,9 +1,6 @@
-using System.Numerics;
 using HammerHatch.Assets;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
-using HammerHatch.Engine.Ui;
 using static HammerHatch.Ui.ButtonFeedbackHandler;
 
 namespace HammerHatch.Ui;

@@ -1,6 +1,3 @@
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Ui;
 
 /// <summary>The parts of a popup that its template fills.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Ui;
 
 /// <summary>Keeps an icon and the word behind it centred together on a button, in every language.</summary>

@@ -1,7 +1,3 @@
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Ui;
 
 /// <summary>Light that streams from behind what is to be admired.</summary>

@@ -1,9 +1,5 @@
-using System.Numerics;
-using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Ui;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Ui;
 
 /// <summary>Covers the screen until nobody holds the loading cover any more.</summary>

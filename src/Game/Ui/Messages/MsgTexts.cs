@@ -1,6 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Ui;
 
 /// <summary>A question: one button does it, the other one leaves it.</summary>

@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Ui;
 
 /// <summary>One hold on the input lock. Disposing it again does nothing.</summary>

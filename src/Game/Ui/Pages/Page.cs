@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Ui;
 
 /// <summary>What a page wants around it while it is open.</summary>

@@ -1,6 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Ui;
 
 /// <summary>The page "acting": catches all touches while the input lock is on.</summary>

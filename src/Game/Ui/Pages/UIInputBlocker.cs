@@ -1,7 +1,4 @@
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Ui;
 

@@ -1,6 +1,3 @@
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Ui;
 
 /// <summary>Holds the canvases of its object at their orders: whatever changed them meanwhile is undone each time it is shown.</summary>

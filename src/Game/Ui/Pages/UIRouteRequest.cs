@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Ui;
 
 /// <summary>How a page takes the place of the current one.</summary>

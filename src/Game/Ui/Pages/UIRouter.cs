@@ -1,6 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Ui;
 
 /// <summary>

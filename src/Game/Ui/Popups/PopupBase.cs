@@ -1,7 +1,5 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Ui;
 

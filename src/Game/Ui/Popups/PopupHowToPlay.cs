@@ -1,9 +1,6 @@
 using System.Globalization;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Ui;
 

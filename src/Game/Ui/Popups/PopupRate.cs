@@ -1,6 +1,4 @@
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Home;
 
 namespace HammerHatch.Ui;

@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Ui;
 
 /// <summary>What the layer remembers of its popups: those to be used again, and whose header content is on show.</summary>

@@ -1,6 +1,4 @@
-using System.Numerics;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Ui;

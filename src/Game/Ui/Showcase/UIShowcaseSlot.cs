@@ -1,8 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Ui;
 

@@ -1,11 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Ui;

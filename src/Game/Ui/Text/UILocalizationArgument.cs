@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Ui;
 
 /// <summary>What takes a place in a text: a value as it is, or the key of a text that is looked up in the active language.</summary>

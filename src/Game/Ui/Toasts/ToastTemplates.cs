@@ -1,6 +1,4 @@
 using HammerHatch.Engine.Animation;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Ui;
 

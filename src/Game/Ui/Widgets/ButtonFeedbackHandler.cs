@@ -1,9 +1,5 @@
-using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Ui;
 

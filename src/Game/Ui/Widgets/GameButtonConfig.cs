@@ -1,5 +1,3 @@
-using System.Numerics;
-using HammerHatch.Core;
 using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Ui;

@@ -1,7 +1,3 @@
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Ui;
 
 /// <summary>Does one step for a click of the button on the same object, and one after the other while it is held.</summary>

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-
 namespace HammerHatch.Ui;
 
 /// <summary>Whose chances the popup shows, and what it may do about them. Without actions it only shows.</summary>

@@ -1,11 +1,7 @@
 using System.Globalization;
-using System.Numerics;
-using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Ui;
 

@@ -1,7 +1,4 @@
-using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Ui;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-
 namespace HammerHatch.Ui;
 
 /// <summary>A bar that is filled by the anchors of its fill: from the left, or flipped from the right.</summary>

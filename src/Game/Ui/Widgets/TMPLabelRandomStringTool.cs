@@ -1,8 +1,5 @@
 using System.Text.RegularExpressions;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Ui;
 

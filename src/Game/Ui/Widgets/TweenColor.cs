@@ -1,5 +1,4 @@
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Ui;

@@ -1,6 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Ui;
 
 /// <summary>Shows a part of a page once the player has ever owned enough of an item.</summary>

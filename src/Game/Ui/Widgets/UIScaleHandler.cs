@@ -1,7 +1,4 @@
-using System.Numerics;
-using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Ui;
 

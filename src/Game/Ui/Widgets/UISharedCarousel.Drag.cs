@@ -1,7 +1,4 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Ui;
 

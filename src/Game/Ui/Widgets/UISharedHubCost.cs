@@ -1,8 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Ui;
 
 /// <summary>One cost: how much of an item one has, and how much it takes.</summary>

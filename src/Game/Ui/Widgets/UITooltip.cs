@@ -1,7 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Ui;
 
 /// <summary>The layer that shows one tooltip, over a mask that takes it away with the next touch.</summary>

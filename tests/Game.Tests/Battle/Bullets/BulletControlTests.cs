@@ -1,8 +1,6 @@
-using System.Numerics;
 using HammerHatch.Assets;
 using HammerHatch.Battle;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Battle;

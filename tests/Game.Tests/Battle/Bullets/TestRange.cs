@@ -1,6 +1,4 @@
-using System.Numerics;
 using HammerHatch.Battle;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Battle;

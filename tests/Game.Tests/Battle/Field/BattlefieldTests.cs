@@ -1,4 +1,3 @@
-using System.Numerics;
 using HammerHatch.Battle;
 using HammerHatch.Stats;
 

@@ -1,6 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.World;
 using HammerHatch.Game.Tests.Core;
 

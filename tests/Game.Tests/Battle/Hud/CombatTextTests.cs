@@ -1,7 +1,5 @@
-using System.Numerics;
 using HammerHatch.Battle;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Battle;

@@ -1,7 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Game.Tests.Core;
 
 namespace HammerHatch.Game.Tests.Battle;

@@ -1,6 +1,5 @@
 using HammerHatch.Battle;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Battle;

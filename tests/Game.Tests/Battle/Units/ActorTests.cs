@@ -1,5 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Game.Tests.Core;
 
 namespace HammerHatch.Game.Tests.Battle;

@@ -1,7 +1,5 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Start;
 
 namespace HammerHatch.Game.Tests.Battle;

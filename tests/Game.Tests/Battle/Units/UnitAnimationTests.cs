@@ -1,6 +1,5 @@
 using HammerHatch.Battle;
 using HammerHatch.Engine.Animation;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Battle;

@@ -1,8 +1,6 @@
-using System.Numerics;
 using HammerHatch.Battle;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 using HammerHatch.Gear;
 using HammerHatch.Stats;

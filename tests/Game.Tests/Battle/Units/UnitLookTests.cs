@@ -1,7 +1,5 @@
-using System.Numerics;
 using HammerHatch.Battle;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 using HammerHatch.Game.Tests.Core;
 using HammerHatch.Stats;

@@ -1,9 +1,5 @@
 using System.Text.Json;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Core;

@@ -1,6 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
-
 namespace HammerHatch.Game.Tests.Core;
 
 public sealed class LanguageSwitchTests : IDisposable

@@ -1,4 +1,3 @@
-using HammerHatch.Core;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Core;

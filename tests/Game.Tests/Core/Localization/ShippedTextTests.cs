@@ -1,8 +1,5 @@
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Desktop.Text;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Start;
 using HammerHatch.Ui;
 

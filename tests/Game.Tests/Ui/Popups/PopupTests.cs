@@ -1,6 +1,4 @@
 using HammerHatch.Engine.Animation;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Ui;

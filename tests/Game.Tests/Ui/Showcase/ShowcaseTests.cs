@@ -1,6 +1,4 @@
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Engine.World;
 using HammerHatch.Ui;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Home;
 using HammerHatch.Ui;
 using KepUtil.Vibration;

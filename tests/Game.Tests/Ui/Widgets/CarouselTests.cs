@@ -1,6 +1,3 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Ui;

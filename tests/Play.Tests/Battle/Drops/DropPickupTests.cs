@@ -1,7 +1,4 @@
-using System.Numerics;
 using HammerHatch.Battle;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Play.Tests.Battle;

@@ -1,6 +1,5 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
-using HammerHatch.Core;
 using HammerHatch.Play.Tests.Start;
 
 namespace HammerHatch.Play.Tests.Battle;

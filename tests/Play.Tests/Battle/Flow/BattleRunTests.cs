@@ -1,5 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Player;
 using HammerHatch.Stats;
 using HammerHatch.Ui;

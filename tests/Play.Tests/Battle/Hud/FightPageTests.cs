@@ -1,7 +1,5 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Play.Tests.Home;
 using HammerHatch.Player;
 

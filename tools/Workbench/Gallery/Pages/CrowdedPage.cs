@@ -1,6 +1,5 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Content;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Text;
 using HammerHatch.Ui;
 

@@ -1,7 +1,5 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Gallery.Pages;

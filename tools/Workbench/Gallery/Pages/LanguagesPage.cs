@@ -1,9 +1,6 @@
 using System.Text.Json;
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Content;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Home;
 using HammerHatch.Ui;
 

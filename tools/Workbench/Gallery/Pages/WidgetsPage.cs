@@ -1,6 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Gallery.Pages;

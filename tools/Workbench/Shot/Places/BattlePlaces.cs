@@ -1,7 +1,5 @@
-using System.Numerics;
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Stats;
 using HammerHatch.Ui;
 

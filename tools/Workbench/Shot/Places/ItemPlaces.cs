@@ -1,5 +1,3 @@
-using System.Numerics;
-using HammerHatch.Core;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Shot.Places;

@@ -1,4 +1,3 @@
-using HammerHatch.Core;
 using HammerHatch.Platform;
 using HammerHatch.Start;
 using HammerHatch.Ui;

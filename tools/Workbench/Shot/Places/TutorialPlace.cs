@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Guide;
 
 namespace HammerHatch.Workbench.Shot.Places;

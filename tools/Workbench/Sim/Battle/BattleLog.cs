@@ -1,5 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Sim.Battle;

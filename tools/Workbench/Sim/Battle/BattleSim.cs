@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using HammerHatch.Battle;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Sim.Battle;

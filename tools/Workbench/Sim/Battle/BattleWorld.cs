@@ -1,11 +1,7 @@
-using System.Numerics;
 using HammerHatch.Assets;
 using HammerHatch.Battle;
-using HammerHatch.Core;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Desktop.Drawing;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.World;
 using HammerHatch.Start;
 using HammerHatch.Stats;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Sim.Battle;

@@ -1,7 +1,4 @@
-using System.Numerics;
 using HammerHatch.Battle;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Sim.Battle;

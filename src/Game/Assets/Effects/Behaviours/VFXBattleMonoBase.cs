@@ -1,6 +1,3 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Assets;
 
 /// <summary>Base of the behaviours of effects: begins when the effect is played, is stepped while it runs, and hands it back at its end.</summary>

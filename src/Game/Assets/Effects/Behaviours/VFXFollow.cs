@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Assets;
 
 /// <summary>Stays at the place of the first control object.</summary>

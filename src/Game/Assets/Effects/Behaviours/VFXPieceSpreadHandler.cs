@@ -1,8 +1,3 @@
-using System.Numerics;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-
 namespace HammerHatch.Assets;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Assets;
 
 /// <summary>Lasts as long as the thing that it marks, its first control object.</summary>

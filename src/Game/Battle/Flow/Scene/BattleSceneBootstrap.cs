@@ -1,6 +1,4 @@
-using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Battle;

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Battle;

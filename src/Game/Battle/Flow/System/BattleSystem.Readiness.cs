@@ -1,5 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Gear;
 using HammerHatch.Mounts;
 using HammerHatch.Pets;

@@ -1,7 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Gear;
 using HammerHatch.Mounts;
 using HammerHatch.Pets;

@@ -1,6 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Rivals;
 using HammerHatch.Ui;
 

@@ -1,5 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Gear;
 using HammerHatch.Mounts;
 using HammerHatch.Pets;

@@ -1,8 +1,4 @@
 using System.Globalization;
-using System.Numerics;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Battle;
 

@@ -1,10 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Battle;
 

@@ -1,9 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Battle;

@@ -1,9 +1,5 @@
 using System.Globalization;
-using System.Numerics;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Engine.World;
 using HammerHatch.Ui;
 

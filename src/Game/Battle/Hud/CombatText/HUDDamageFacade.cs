@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Runtime;
-
 namespace HammerHatch.Battle;
 
 /// <summary>Takes combat texts from the bus, adds up those that belong together, and has them shown.</summary>

@@ -1,4 +1,3 @@
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;

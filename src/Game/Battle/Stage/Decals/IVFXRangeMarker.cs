@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Battle;
 
 /// <summary>Shows on the ground where an attack will land, and fills up until it does.</summary>

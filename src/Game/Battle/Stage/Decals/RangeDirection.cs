@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace HammerHatch.Battle;
 
 /// <summary>Turns markers to where an attack goes.</summary>

@@ -1,8 +1,3 @@
-using System.Numerics;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-
 namespace HammerHatch.Battle;
 
 /// <summary>Lets everything below its object drift past, again and again, in another size each time.</summary>

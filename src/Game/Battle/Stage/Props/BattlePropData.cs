@@ -1,6 +1,4 @@
-using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Battle;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Battle;

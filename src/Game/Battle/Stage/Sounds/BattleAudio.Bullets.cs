@@ -1,5 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;

@@ -1,10 +1,7 @@
 using System.Globalization;
-using System.Numerics;
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Battle;

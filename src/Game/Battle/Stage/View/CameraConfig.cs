@@ -1,6 +1,3 @@
-using System.Numerics;
-using HammerHatch.Core;
-
 namespace HammerHatch.Battle;
 
 /// <summary>The numbers of the battle's camera: sizes and distances in world units, times in seconds. Read the resolved values.</summary>

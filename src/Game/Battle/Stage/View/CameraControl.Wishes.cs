@@ -1,6 +1,3 @@
-using System.Numerics;
-using HammerHatch.Core;
-
 namespace HammerHatch.Battle;
 
 /// <summary>This part: owners who wish for another view, nearer or from elsewhere.</summary>

@@ -1,7 +1,3 @@
-using System.Numerics;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.World;
 using HammerHatch.Stats;

@@ -1,5 +1,3 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.World;
 using HammerHatch.Stats;

@@ -1,7 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-
 namespace HammerHatch.Battle;
 
 /// <summary>The actors of a scene by side. It exists only where a scene carries it.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using HammerHatch.Core;
-
 namespace HammerHatch.Battle;
 
 // The walk onto the battlefield from outside. Nobody can attack it meanwhile, and it attacks nobody.

@@ -1,6 +1,3 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Battle;

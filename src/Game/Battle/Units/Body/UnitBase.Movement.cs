@@ -1,5 +1,3 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;

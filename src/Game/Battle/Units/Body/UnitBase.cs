@@ -1,5 +1,3 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Battle;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace HammerHatch.Battle;
 
 // Its steps and its strikes. It always faces its target, wherever it walks.

@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;

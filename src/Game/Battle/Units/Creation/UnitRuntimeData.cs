@@ -1,4 +1,3 @@
-using System.Numerics;
 using HammerHatch.Assets;
 using HammerHatch.Gear;
 using HammerHatch.Stats;

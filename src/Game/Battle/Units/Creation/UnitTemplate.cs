@@ -1,8 +1,6 @@
-using System.Numerics;
 using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Battle;
 

@@ -2,8 +2,6 @@ using System.Collections.Concurrent;
 using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Battle;
 

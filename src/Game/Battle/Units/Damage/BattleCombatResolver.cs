@@ -1,4 +1,3 @@
-using HammerHatch.Core;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;

@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Battle;
 
 /// <summary>Named points on a unit: for bars and numbers, for shots from it and at it.</summary>

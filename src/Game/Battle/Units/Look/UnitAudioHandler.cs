@@ -1,6 +1,3 @@
-using System.Numerics;
-using HammerHatch.Engine.Objects;
-
 namespace HammerHatch.Battle;
 
 /// <summary>Lets a unit be heard once, when it is first seen in a running fight.</summary>

@@ -1,4 +1,3 @@
-using HammerHatch.Core;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Stats;
 

@@ -1,7 +1,4 @@
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Guide;
 using HammerHatch.Ui;
 

@@ -1,6 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Gear;

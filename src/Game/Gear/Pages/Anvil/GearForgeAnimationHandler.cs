@@ -1,9 +1,6 @@
 using HammerHatch.Assets;
-using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Engine.World;
 
 namespace HammerHatch.Gear;

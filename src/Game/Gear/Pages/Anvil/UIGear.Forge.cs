@@ -1,8 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Assets;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 using HammerHatch.Guide;
 
 namespace HammerHatch.Gear;

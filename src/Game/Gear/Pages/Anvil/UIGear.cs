@@ -1,12 +1,7 @@
 using System.Globalization;
-using System.Numerics;
 using HammerHatch.Assets;
 using HammerHatch.Battle;
-using HammerHatch.Core;
 using HammerHatch.Engine.Animation;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Guide;
 using HammerHatch.Mounts;
 using HammerHatch.Ui;

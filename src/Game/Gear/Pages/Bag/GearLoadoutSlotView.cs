@@ -1,7 +1,3 @@
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Ui;
-
 namespace HammerHatch.Gear;
 
 /// <summary>One piece by itself, or an empty place.</summary>

@@ -1,8 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
-using HammerHatch.Engine.Ui;
 using HammerHatch.Rewards;
 using HammerHatch.Ui;
 

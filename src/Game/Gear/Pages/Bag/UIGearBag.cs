@@ -1,7 +1,5 @@
 using System.Globalization;
 using HammerHatch.Assets;
-using HammerHatch.Core;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;

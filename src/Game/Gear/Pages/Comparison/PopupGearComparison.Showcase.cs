@@ -1,9 +1,6 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle;
-using HammerHatch.Core;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Objects;
-using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Gear;
 
