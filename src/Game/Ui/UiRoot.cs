@@ -19,6 +19,7 @@ public static class UiRoot
         SceneObject root = SceneObject.Ui(Address);
         Canvas canvas = root.Add(new Canvas());
         root.Add(new UIMain { canvas = canvas });
+        root.Add(new UIKeys());
         root.Add(new UIDynamicSystem());
         // Unlike the screen's own size, which the canvas is scaled to.
         CanvasScaler scaler = root.Add(new CanvasScaler { ReferenceResolution = new(843.75f, 1500) });

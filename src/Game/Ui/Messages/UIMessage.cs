@@ -4,22 +4,26 @@ using HammerHatch.Engine.Assets;
 namespace HammerHatch.Ui;
 
 /// <summary>The layer on which messages are made, each on top of the others.</summary>
-public sealed class UIMessage : Component
+public sealed class UIMessage : Component, IKeyReader
 {
     private static UIMessage? layer;
 
     /// <summary>Whether a message holds the screen.</summary>
     public static bool IsShowing => layer.Exists() && layer.Object.Find<MsgBase>(includeInactive: false) != null;
 
+    bool IKeyReader.WantsKeys => IsShowing;
+
     protected override void OnStart()
     {
         layer = this;
+        UIScreen.AddKeys(this, UiRoot.MessageOrder);
         EventManager.StartListening<MsgArgs>(EventNameMsg.EVENT_MESSAGE_UI, OnMessageUI);
     }
 
     protected override void OnDestroy()
     {
         if (layer == this) layer = null;
+        UIScreen.RemoveKeys(this);
         EventManager.StopListening<MsgArgs>(EventNameMsg.EVENT_MESSAGE_UI, OnMessageUI);
     }
 

@@ -1,13 +1,16 @@
 namespace HammerHatch.Ui;
 
 /// <summary>The page "acting": catches all touches while the input lock is on.</summary>
-public sealed class UIActing : Component
+public sealed class UIActing : Component, IKeyReader
 {
     /// <summary>Covers the whole screen.</summary>
     public SceneObject? objMask { get; init; }
 
     /// <summary>Shows developers that the lock is on.</summary>
     public SceneObject? objDebugHint { get; init; }
+
+    /// <summary>It swallows keys as it does touches.</summary>
+    bool IKeyReader.WantsKeys => ActingSystem.TryGetInstance(out ActingSystem? system) && system.IsActing;
 
     public void ApplyActingState(bool isActing)
     {
@@ -27,6 +30,7 @@ public sealed class UIActing : Component
     {
         EventManager.StartListening<UIActingArgs>(EventNameActing.EVENT_ON_ACTING, OnActing);
         EventManager.StartListening<UIActingArgs>(EventNameActing.EVENT_STOP_ACTING, StopActing);
+        UIScreen.AddKeys(this, UiRoot.ActingOrder);
         ApplyCurrentState();
     }
 
@@ -34,6 +38,7 @@ public sealed class UIActing : Component
 
     protected override void OnDestroy()
     {
+        UIScreen.RemoveKeys(this);
         EventManager.StopListening<UIActingArgs>(EventNameActing.EVENT_ON_ACTING, OnActing);
         EventManager.StopListening<UIActingArgs>(EventNameActing.EVENT_STOP_ACTING, StopActing);
     }

@@ -8,6 +8,9 @@ public static class UIScreen
     private static readonly List<Page> open = [];
     private static readonly Dictionary<string, object> arguments = new(StringComparer.Ordinal);
 
+    /// <summary>From the top of the screen down.</summary>
+    private static readonly List<(int Order, IKeyReader Reader)> keyReaders = [];
+
     /// <summary>Whether the present mode has tabs at all; <see cref="FooterControl"/> says so.</summary>
     private static bool hasTabs = true;
 
@@ -34,11 +37,30 @@ public static class UIScreen
         Changed?.Invoke();
     }
 
-    /// <summary>The Escape key, once no message and no popup wants it: the topmost page, else the mode.</summary>
+    /// <summary>Lets something hear the keys while it wants them. The higher it lies, the sooner it is asked.</summary>
+    /// <param name="order">Place among all canvases, as in <see cref="UiRoot"/>; of two on one level the later one lies on top.</param>
+    public static void AddKeys(IKeyReader reader, int order)
+    {
+        int place = keyReaders.FindIndex(other => other.Order <= order);
+        keyReaders.Insert(place < 0 ? keyReaders.Count : place, (order, reader));
+    }
+
+    public static void RemoveKeys(IKeyReader reader) => keyReaders.RemoveAll(entry => entry.Reader == reader);
+
+    /// <summary>The Escape key: for whatever lies on top, then for the topmost page, else for the mode.</summary>
     public static void Back()
     {
-        if (open.Count > 0) open[^1].OnBack();
+        if (TopReader() is { } reader) reader.OnBack();
+        else if (open.Count > 0) open[^1].OnBack();
         else if (UIMain.TryGetInstance(out UIMain? main)) main.CurrentMode?.OnBack();
+    }
+
+    /// <summary>The Enter key, heard by the same as <see cref="Back"/>.</summary>
+    public static void Confirm()
+    {
+        if (TopReader() is { } reader) reader.OnConfirm();
+        else if (open.Count > 0) open[^1].OnConfirm();
+        else if (UIMain.TryGetInstance(out UIMain? main)) main.CurrentMode?.OnConfirm();
     }
 
     /// <summary>A battle begins: what lies above the lobby goes, and nothing that is on its way appears.</summary>
@@ -54,6 +76,7 @@ public static class UIScreen
     {
         open.Clear();
         arguments.Clear();
+        keyReaders.Clear();
         hasTabs = true;
         Changed = null;
     }
@@ -71,5 +94,12 @@ public static class UIScreen
         if (!open.Remove(page)) return;
         if (page.Look.Header != null) HeaderControl.ExitPage(page.Object.Name);
         Changed?.Invoke();
+    }
+
+    private static IKeyReader? TopReader()
+    {
+        foreach ((_, IKeyReader reader) in keyReaders)
+            if (reader.WantsKeys) return reader;
+        return null;
     }
 }

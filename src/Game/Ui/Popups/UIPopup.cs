@@ -7,7 +7,7 @@ namespace HammerHatch.Ui;
 /// The layer that holds all popups: it makes or reuses them, puts them below or above the header, and gives each its own header
 /// content while it is open. Requests arrive through <see cref="PopupControl"/>.
 /// </summary>
-public sealed partial class UIPopup : Component, IFrameUpdate
+public sealed partial class UIPopup : Component, IKeyReader
 {
     private readonly HashSet<PopupArgs> pendingOpenArgs = [];
     private readonly Func<bool> activePopupQuery;
@@ -34,6 +34,7 @@ public sealed partial class UIPopup : Component, IFrameUpdate
     {
         if (groupAboveHeader == null) GLog.LogError("=== UIPopup: groupAboveHeader 未配置，覆盖 Header 的 Popup 将回退到普通层级 ===");
         PopupControl.RegisterActivePopupQuery(activePopupQuery);
+        UIScreen.AddKeys(this, UiRoot.AboveHeaderOrder);
         EventManager.StartListening<PopupArgs>(EventNamePopup.EVENT_POPUP_UI, OnPopup);
         EventManager.StartListening<PopupArgs>(EventNamePopup.EVENT_CLOSE_POPUP_UI, CloseByName);
         EventManager.StartListening<PopupArgs>(EventNamePopup.EVENT_CLOSE_ALL_POPUP_UI, CloseAllPopup);
@@ -44,6 +45,7 @@ public sealed partial class UIPopup : Component, IFrameUpdate
         CancelPendingOpens();
         ClearHeaderScopes();
         PopupControl.UnregisterActivePopupQuery(activePopupQuery);
+        UIScreen.RemoveKeys(this);
         EventManager.StopListening<PopupArgs>(EventNamePopup.EVENT_POPUP_UI, OnPopup);
         EventManager.StopListening<PopupArgs>(EventNamePopup.EVENT_CLOSE_POPUP_UI, CloseByName);
         EventManager.StopListening<PopupArgs>(EventNamePopup.EVENT_CLOSE_ALL_POPUP_UI, CloseAllPopup);
@@ -57,13 +59,11 @@ public sealed partial class UIPopup : Component, IFrameUpdate
         return TopPopup() != null;
     }
 
-    /// <summary>Escape asks the topmost popup to close, unless something above all popups holds the touches.</summary>
-    public void FrameUpdate()
+    bool IKeyReader.WantsKeys => TopPopup() != null;
+
+    void IKeyReader.OnBack()
     {
-        if ((EngineRuntime.Current.Input.Keys & InputKeys.Escape) == 0 || UiSystem.KeysTaken || UIMessage.IsShowing) return;
-        if (ActingSystem.TryGetInstance(out ActingSystem? acting) && acting.IsActing) return;
-        if (TopPopup() is not { } popup) UIScreen.Back();
-        else if (popup.ClosesByEscape) popup.OnEscape();
+        if (TopPopup() is { ClosesByEscape: true } popup) popup.OnEscape();
     }
 
     private PopupBase? TopPopup() => TopIn(AboveHeaderRoot) ?? TopIn(ActiveRoot);
