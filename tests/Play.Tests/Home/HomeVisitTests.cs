@@ -1,4 +1,5 @@
 using HammerHatch.Battle;
+using HammerHatch.Campaign;
 using HammerHatch.Home;
 using HammerHatch.Start;
 using HammerHatch.Ui;
@@ -121,6 +122,23 @@ public sealed class HomeVisitTests
         home.Hand.Wait(30);
         Assert.Equal((BattleStates.FightRun, BattleWorldState.Combat), (BattleSystem.Instance.CurrentBattleState, BattleSystem.Instance.CurrentWorldState));
         Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    [Fact]
+    public void The_bar_of_tabs_stands_still_however_often_it_is_tapped()
+    {
+        using var home = new HomeGame(completedLevels: 12, () => CampaignSystem.userdata.hasCompletedFirstDefeat = true);
+        string Places() => string.Join(' ', home.Hand.Find("tab_lobby").Parent!.Children.Select(tab => tab.Rect.AnchoredPosition));
+        home.Tap("tab_gear");
+        string before = Places();
+        // Some taps come while the bar still moves from the last one.
+        for (int i = 0; i < 50; i++)
+        {
+            home.Tap("tab_lobby", i % 12);
+            home.Tap("tab_gear", i % 7);
+        }
+        home.Hand.Wait(40);
+        Assert.Equal(before, Places());
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed class ButtonFeedbackHandler : Component, IPointerPress
     private Button? button;
     private bool isThrottled, isPressed;
     private Vector2 defaultScale;
-    private Vector3? defaultPosition;
+    private Vector2 restPosition, shownPosition = new(float.NaN);
     private Tween? scaleTween, positionTween, reenableWait;
 
     public bool useScale { get; set; } = true;
@@ -130,13 +130,19 @@ public sealed class ButtonFeedbackHandler : Component, IPointerPress
     private void PlayPositionCurve(bool isPress)
     {
         if (!useOffset) return;
-        // At rest it is where its page has put it, which may be another place than last time.
-        if (positionTween is not { IsAlive: true } && isPress || defaultPosition == null) defaultPosition = Transform.LocalPosition;
         positionTween?.Kill();
         GameButtonConfig motion = Motion;
-        Vector3 rest = defaultPosition.Value;
-        positionTween = Play(isPress, motion.positionCurveY.Duration, time => Transform.LocalPosition = rest + motion.positionOffsetY * motion.positionCurveY.Evaluate(time));
-        if (!isPress) positionTween?.OnComplete(() => defaultPosition = null);
+        var offset = new Vector2(motion.positionOffsetY.X, motion.positionOffsetY.Y);
+        positionTween = Play(isPress, motion.positionCurveY.Duration, time => MoveBy(offset * motion.positionCurveY.Evaluate(time)));
+    }
+
+    /// <summary>Shows it beside its place. Along an axis where it is not where the last call has left it, its page has put it anew: that is its place from then on.</summary>
+    private void MoveBy(Vector2 offset)
+    {
+        Vector2 now = Object.Rect.AnchoredPosition;
+        if (now.X != shownPosition.X) restPosition.X = now.X;
+        if (now.Y != shownPosition.Y) restPosition.Y = now.Y;
+        Object.Rect.AnchoredPosition = shownPosition = restPosition + offset;
     }
 
     /// <summary>Runs through half of a curve, in the time of the whole one.</summary>
@@ -164,8 +170,7 @@ public sealed class ButtonFeedbackHandler : Component, IPointerPress
         scaleTween = positionTween = reenableWait = null;
         isPressed = false;
         Transform.LocalScale = defaultScale;
-        if (defaultPosition is { } position) Transform.LocalPosition = position;
-        defaultPosition = null;
+        MoveBy(Vector2.Zero);
         if (button != null) button.Clicked -= OnClick;
         if (isThrottled) Unlock();
     }

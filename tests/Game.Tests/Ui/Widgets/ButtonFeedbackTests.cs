@@ -40,6 +40,26 @@ public sealed class ButtonFeedbackTests : PlayedUi
         Assert.Equal((Vector2.One, rest), (button.Transform.LocalScale, button.Transform.LocalPosition));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(12)]
+    public void A_list_that_closes_a_gap_under_the_finger_keeps_its_rows_in_place(int heldFrames)
+    {
+        SceneObject list = Root.At("active")!.Box("list", 300, 200, 480, 600);
+        list.Add(new VerticalLayout { Spacing = 12 });
+        for (int i = 0; i < 3; i++) list.Button("row" + i, ButtonLook.Primary, Words.Plain("x"), 0, 0, 480, 128, () => list.Children.First(row => row.Active).Active = false);
+        Hand.Wait();
+        Vector2[] places = [.. list.Children.Select(row => row.Rect.AnchoredPosition)];
+        foreach (int place in new[] { 1, 0 })
+        {
+            Hand.Press(list.Children[2].Rect.ToWorld(Vector2.Zero));
+            Hand.Wait(heldFrames);
+            Hand.Release();
+            Hand.Wait(12);
+            Assert.Equal(places[place], list.Children[2].Rect.AnchoredPosition);
+        }
+    }
+
     [Fact]
     public void One_that_is_locked_while_it_is_held_comes_up_again()
     {
