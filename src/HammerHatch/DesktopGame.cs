@@ -27,6 +27,7 @@ public sealed class DesktopGame : IDisposable
     /// <returns>The program's exit code.</returns>
     public static int Run(GameProgramOptions? options = null, Action? opened = null, Func<GameProgram, bool>? goesOn = null)
     {
+        options = (options ?? new GameProgramOptions()) with { Additions = Additions.For };
         // Making a window takes the system longest. Meanwhile the game's files are read and fonts are opened on other threads.
         GameReading reading = GameProgram.Read(options);
         Task<TextEngine> letters = Task.Run(() => new TextEngine(line => Log.Warning(line)));

@@ -30,7 +30,7 @@ public sealed class Template(string address, Func<SceneObject> build)
         return copy;
     }
 
-    private SceneObject Build()
+    internal SceneObject Build()
     {
         SceneObject built = build();
         built.Template = this;

@@ -10,7 +10,7 @@ public sealed class GearModule : GameModule
     {
         DefaultUserConfig.ResetRuntime();
         GearCatalog.ClearCache();
-        DebugGear.ResetRuntimeState();
+        PopupGearComparison.AskWindowY = null;
         GearSystem.RegisterModuleData();
     }
 

@@ -1,5 +1,3 @@
-using HammerHatch.Start;
-
 namespace HammerHatch.Platform;
 
 /// <summary>
@@ -18,9 +16,18 @@ public sealed class SDKControl : Singleton<SDKControl>
     /// <summary>Where time comes from in builds without the publisher's SDK.</summary>
     public IRuntimeTimeProvider deviceTime { get; init; } = new DevelopmentRuntimeTimeProvider();
 
-    protected override void OnEnable() => GameReloader.ApplicationRestarting += OnApplicationRestarting;
+    /// <summary>Loads the main scene.</summary>
+    public required Func<Task> EnterMainScene { get; init; }
 
-    protected override void OnDisable() => GameReloader.ApplicationRestarting -= OnApplicationRestarting;
+    /// <summary>Says that nothing comes after this: the player would look at the loading screen for ever.</summary>
+    public required Action<string, Exception> ShowFailure { get; init; }
+
+    /// <summary>The first scene comes again and brings a new one of these.</summary>
+    public void OnApplicationRestarting()
+    {
+        OperationsSdkRuntime.ResetForApplicationRestart();
+        Object.Destroy();
+    }
 
     protected override void OnStart()
     {
@@ -42,7 +49,7 @@ public sealed class SDKControl : Singleton<SDKControl>
         }
 
         VeloDiagnostics.SetStartupStage("preload.main_scene");
-        await Scenes.Director.LoadAsync(GameReloader.MainSceneName);
+        await EnterMainScene();
         isBootstrapping = false;
         VeloDiagnostics.SetStartupStage("main.scene_loaded");
     }
@@ -100,18 +107,10 @@ public sealed class SDKControl : Singleton<SDKControl>
         ? $"ProductMode={config.productMode}，仅 Dev/Release 加载运营 SDK"
         : "GameConfig 尚未初始化，不加载运营 SDK";
 
-    /// <summary>The first scene comes again and brings a new one of these.</summary>
-    private void OnApplicationRestarting()
-    {
-        OperationsSdkRuntime.ResetForApplicationRestart();
-        Object.Destroy();
-    }
-
     private void OnBootstrapFailed(Exception exception)
     {
         isBootstrapping = false;
         GLog.LogError("=== SDKControl: preload 初始化失败 ===\n" + exception);
-        // Nothing comes after this: the player would look at the loading screen for ever.
-        StartupFailureOverlay.Show("preload", exception);
+        ShowFailure("preload", exception);
     }
 }

@@ -83,7 +83,8 @@ public sealed partial class Game : Singleton<Game>
     }
 
     /// <summary>The player is back: the clock is set, and time away is paid.</summary>
-    public void SwitchToFrontend() => SwitchToFrontendAsync().Forget(_ => { });
+    public void SwitchToFrontend() => SwitchToFrontendAsync().Forget(static exception =>
+        GLog.LogError("=== Game: the way back from another window broke off ===\n" + exception));
 
     protected override void OnDestroy()
     {

@@ -24,6 +24,9 @@ public sealed record GameProgramOptions
 
     /// <summary>Changes the shipped configuration, for tools and tests.</summary>
     public Action<GameConfigAsset>? Configure { get; init; }
+
+    /// <summary>What this build adds to the game under a configuration; null for nothing.</summary>
+    public Func<GameConfigAsset, IEnumerable<GameModule>>? Additions { get; init; }
 }
 
 /// <summary>
@@ -100,9 +103,10 @@ public sealed class GameProgram : IDisposable
         KitArt.Library = art;
         UILanding.Show();
         DataSet tables = await reading.Tables;
-        Content = GameAssetSources.AddTo(Runtime, Files, art, tables);
         GameConfigAsset config = tables.Rows<GameConfigAsset>().Single();
         options.Configure?.Invoke(config);
+        if (options.Additions != null) Modules.Add(options.Additions(config));
+        Content = GameAssetSources.AddTo(Runtime, Files, art, tables);
         new GameScenes(tables, config, options.Clock ?? new DevelopmentRuntimeTimeProvider()).Register(Runtime.Scenes);
         LocalizationControl.InitializeRuntimeLocalization();
         await Runtime.Scenes.LoadAsync(GameReloader.PreloadSceneName);

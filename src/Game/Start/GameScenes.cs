@@ -12,21 +12,29 @@ internal sealed class GameScenes(DataSet tables, GameConfigAsset config, IRuntim
 {
     public void Register(SceneDirector scenes)
     {
-        scenes.Register(GameReloader.PreloadSceneName, BuildPreload);
+        scenes.Register(GameReloader.PreloadSceneName, scene => BuildPreload(scene, scenes));
         scenes.Register(GameReloader.MainSceneName, BuildMain);
     }
 
-    private void BuildPreload(Scene scene)
+    private void BuildPreload(Scene scene, SceneDirector scenes)
     {
         UILanding.Show();
         // A start from the very beginning finds them still there.
         if (!GameConfigHandler.IsInitialized) scene.Add("[Config]").Add(new GameConfigHandler { gameConfig = config });
+        VelomireRuntime.ConfigureEnvironment(GameConfig.UseOperationsServices(config.productMode) ? VelomireEnvironment.Release : VelomireEnvironment.Sandbox);
         if (!AudioManager.IsInitialized) scene.Add("[Audio]").Add<AudioManager>();
 
         var sdk = new SceneObject("[SDK]");
         SceneObject publisher = sdk.AddChild("publisher");
         publisher.Active = false;
-        sdk.Add(new SDKControl { objKorvoSDK = publisher, analyticsControl = sdk.Add<AnalyticsControl>(), deviceTime = deviceTime });
+        sdk.Add(new RestartHearer
+        {
+            Control = sdk.Add(new SDKControl
+            {
+                objKorvoSDK = publisher, analyticsControl = sdk.Add<AnalyticsControl>(), deviceTime = deviceTime,
+                EnterMainScene = () => scenes.LoadAsync(GameReloader.MainSceneName), ShowFailure = StartupFailureOverlay.Show,
+            }),
+        });
         scene.Add(sdk);
     }
 
@@ -40,4 +48,14 @@ internal sealed class GameScenes(DataSet tables, GameConfigAsset config, IRuntim
         game.Add<InitManager>();
         game.Add<Game>();
     }
+}
+
+/// <summary>Tells the platform's services that the program starts again from the very beginning.</summary>
+internal sealed class RestartHearer : Component
+{
+    public required SDKControl Control { get; init; }
+
+    protected override void OnEnable() => GameReloader.ApplicationRestarting += Control.OnApplicationRestarting;
+
+    protected override void OnDisable() => GameReloader.ApplicationRestarting -= Control.OnApplicationRestarting;
 }

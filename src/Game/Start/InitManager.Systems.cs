@@ -77,7 +77,6 @@ public sealed partial class InitManager
         ScheduleDeferredFeature("grow", () => root.Add<GrowNavigationSystem>().Init());
         ScheduleDeferredFeature("feature_talent", () => root.Add<TalentSystem>().Init());
         ScheduleDeferredFeature("rush", () => root.Add<RushSystem>().Init());
-        if (!GameConfig.main!.IsReleaseMode) root.Add<LevelEditorSystem>().Init();
     }
 
     /// <summary>Brings a feature up in the background. Who opens it earlier waits.</summary>

@@ -19,7 +19,7 @@ namespace HammerHatch.Start;
 /// <summary>All subjects of the game, from the ground up: each may use those above its line. Whoever adds a subject adds its line.</summary>
 public static class Modules
 {
-    private static readonly GameModule[] All =
+    private static readonly GameModule[] Own =
     [
         new CoreModule(),
         new UiModule(),
@@ -37,10 +37,22 @@ public static class Modules
         new HomeModule(),
     ];
 
+    private static GameModule[] added = [];
+
+    private static IEnumerable<GameModule> All => Own.Concat(added);
+
+    /// <summary>Puts what only some builds have on top of the game: the publisher's SDK, developer's tools. Before the first scene.</summary>
+    public static void Add(IEnumerable<GameModule> modules)
+    {
+        added = [.. modules];
+        foreach (GameModule module in added) module.Begin();
+    }
+
     /// <summary>The program starts; nothing stands in a scene yet.</summary>
     public static void Begin()
     {
         SingletonPlaySession.Begin();
+        added = [];
         Reset();
         foreach (GameModule module in All) module.Begin();
     }

@@ -1,3 +1,4 @@
+using HammerHatch.Assets;
 using HammerHatch.Engine.Content;
 using HammerHatch.Game.Tests;
 using HammerHatch.Start;
@@ -15,7 +16,9 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
     private GameProgramOptions options;
     private UiPointer? hand;
 
-    public PlayedGame(Action<GameConfigAsset>? configure = null)
+    /// <param name="configure">Changes the shipped configuration.</param>
+    /// <param name="additions">What comes on top of the game; nothing for players.</param>
+    public PlayedGame(Action<GameConfigAsset>? configure = null, Func<GameConfigAsset, IEnumerable<GameModule>>? additions = null)
     {
         Log.ToConsole = false;
         Log.Written += Keep;
@@ -26,6 +29,7 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
             Clock = this,
             Seed = 7,
             Configure = configure,
+            Additions = additions,
         };
         Program = GameProgram.Start(options);
     }

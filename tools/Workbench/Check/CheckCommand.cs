@@ -10,7 +10,7 @@ internal static class CheckCommand
     {
         ContentFolder content = args.Length > 0 ? new ContentFolder(args[0]) : ContentFolder.Find();
         List<DataProblem> problems = Find(content);
-        foreach (DataProblem problem in problems) Console.WriteLine($"content/{problem}");
+        foreach (DataProblem problem in problems) Console.WriteLine($"content/{problem}" + FaultsInEnglish.Beside(problem.Text));
         Console.WriteLine($"check: {(problems.Count == 0 ? "no" : problems.Count)} fault{(problems.Count == 1 ? "" : "s")}");
         return problems.Count == 0 ? 0 : 1;
     }

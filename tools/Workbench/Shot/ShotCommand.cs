@@ -10,6 +10,8 @@ namespace HammerHatch.Workbench.Shot;
 /// </summary>
 internal static class ShotCommand
 {
+    public const string Options = "--all --log --language --progress --at --width";
+
     private const int Width = 540, Columns = 8, SmallWidth = 270, Caption = 26;
 
     private static readonly IShotPlace[] Places = [.. Implementations.Of<IShotPlace>().OrderBy(place => place.Name, StringComparer.Ordinal)];

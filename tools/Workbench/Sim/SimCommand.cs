@@ -16,10 +16,17 @@ internal static class SimCommand
         ("stages", "makes every stage of the campaign with its land, waves and enemies", StagesSim.Run),
     ];
 
+    /// <summary>Every option of any simulation; which of them one knows, its help says.</summary>
+    public static string Options => string.Join(' ', All.Select(simulation => simulation.Help)) + " " + KillSim.SaverFlag;
+
     public static int Run(string[] args)
     {
         foreach (var simulation in All)
-            if (simulation.Name == args.FirstOrDefault("")) return simulation.Run(args[1..]);
+        {
+            if (simulation.Name != args.FirstOrDefault("")) continue;
+            Arguments.Check(args, simulation.Help + " " + KillSim.SaverFlag);
+            return simulation.Run(args[1..]);
+        }
         foreach (var simulation in All) Console.WriteLine($"workbench sim {simulation.Name,-10} {simulation.Help}");
         return 2;
     }

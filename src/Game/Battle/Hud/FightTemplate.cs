@@ -6,7 +6,7 @@ using HammerHatch.Ui;
 namespace HammerHatch.Battle;
 
 /// <summary>Builds what lies over a fight.</summary>
-internal static class FightTemplate
+public static class FightTemplate
 {
     public const string Address = "ui_mode_battle_fight";
 
@@ -36,7 +36,6 @@ internal static class FightTemplate
         page.battleSpell = spells.Add(new BattleSpellView { prefabSpellSlot = SpellSlot });
         page.battleSpeed = BattleSpeed.AddTo(controls, 968, 1652);
         Drops(root, controls.Rect);
-        root.DebugMenu<BattleDebugMenu>("debug_menu", 1020, 362, (BattleDebugMenu.VictoryAction, "Win"), (BattleDebugMenu.DefeatAction, "Lose"));
         root.Add(page);
         return root;
     }

@@ -1,5 +1,3 @@
-using HammerHatch.Platform;
-
 namespace HammerHatch.Core;
 
 /// <summary>Brings the configuration into force when the first scene is built, and survives all later ones.</summary>
@@ -11,10 +9,6 @@ public sealed class GameConfigHandler : Singleton<GameConfigHandler>
     {
         Scenes.KeepAcrossLoads(Object);
         base.OnCreate();
-        if (Instance != this) return;
-        GameConfig.Init();
-        VelomireRuntime.ConfigureEnvironment(GameConfig.UseOperationsServices(GameConfig.main!.productMode)
-            ? VelomireEnvironment.Release
-            : VelomireEnvironment.Sandbox);
+        if (Instance == this) GameConfig.Init();
     }
 }

@@ -188,7 +188,7 @@ public sealed class GameSaver : Singleton<GameSaver>
         if (data.userAccount == null) return;
         // While the program quits, the clock is no longer handed out, but it still knows the time.
         if (TimeManager.TryGetInstance(out TimeManager? found)) clock = found;
-        data.userAccount.saveTimestamp = clock.Exists() ? clock.GetCurrentTimeStamp() : DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        data.userAccount.saveTimestamp = clock.Exists() ? clock.GetCurrentTimeStamp() : DevelopmentRuntimeTimeProvider.DeviceTimestamp;
     }
 
     private static void LogFailure(string actionName, Exception exception) =>

@@ -11,7 +11,12 @@ public interface IRuntimeTimeProvider
 /// <summary>Trusts the device's clock.</summary>
 public sealed class DevelopmentRuntimeTimeProvider : IRuntimeTimeProvider
 {
-    public Task<long> GetUtcTimestampAsync() => Task.FromResult(DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+#pragma warning disable RS0030 // the one place that everybody else is sent to
+    /// <summary>What the device believes, in whole Unix seconds.</summary>
+    public static long DeviceTimestamp => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+#pragma warning restore RS0030
+
+    public Task<long> GetUtcTimestampAsync() => Task.FromResult(DeviceTimestamp);
 }
 
 /// <summary>What the program learned about the time before its main scene: ready or failed, once a launch.</summary>

@@ -12,7 +12,7 @@ public static class ServerTime
 
     /// <summary>The game clock, or the device's while there is none.</summary>
     public static long CurrentTimestamp =>
-        TimeManager.TryGetInstance(out TimeManager? clock) ? clock.GetCurrentTimeStamp() : DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        TimeManager.TryGetInstance(out TimeManager? clock) ? clock.GetCurrentTimeStamp() : DevelopmentRuntimeTimeProvider.DeviceTimestamp;
 
     public static long CurrentUtcDayStartTimestamp => GetUtcDayStartTimestamp(CurrentTimestamp);
 

@@ -55,8 +55,6 @@ internal static class AnvilTemplates
         });
         // After the page, which tells it what to wait for.
         root.Add(reveal);
-        DebugGear menu = root.DebugMenu<DebugGear>("debug_menu", 540, 200, (DebugGear.ToggleWindowOffsetAction, DebugGear.WindowOffsetDisabledText));
-        menu.textWindowOffsetState = menu.Object.At($"main/btn_{DebugGear.ToggleWindowOffsetAction}/text")!.Get<Label>();
         return root;
     }
 

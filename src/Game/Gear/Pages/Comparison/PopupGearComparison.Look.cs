@@ -15,8 +15,11 @@ public sealed partial class PopupGearComparison
     private const float PieceSize = 156, PieceLeft = (CardWidth - PieceSize) / 2, PieceTop = 30;
     private const float RibbonWidth = 600, FirstCard = 50, SecondCard = 480, OnlyCard = (Width - CardWidth) / 2, ButtonTop = 752, ButtonHeight = 128, RowHeight = 58;
 
+    /// <summary>Height of the window's usual place.</summary>
+    public const float DefaultWindowY = 400;
+
     /// <summary>Lower edge of the window at its usual place, from the lower edge of the screen.</summary>
-    private const float Raised = DebugGear.DefaultComparisonWindowY;
+    private const float Raised = DefaultWindowY;
 
     /// <summary>Half of the world units that 200 pixels of the hero's picture show.</summary>
     private const float HeroSight = 0.93f;
@@ -25,6 +28,9 @@ public sealed partial class PopupGearComparison
     private const float FallSeconds = 0.18f, SwapSeconds = 0.24f;
 
     private static readonly Rgba Better = Rgba.Hex("FFE9A0"), Worse = Rgba.Hex("C9D3F2");
+
+    /// <summary>For developer's tools that want the window at another height; null for its usual one.</summary>
+    public static Func<float>? AskWindowY { get; set; }
 
     public required PopupGearComparisonLook Look { get; init; }
 

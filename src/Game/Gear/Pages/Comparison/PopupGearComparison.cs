@@ -217,9 +217,9 @@ public sealed partial class PopupGearComparison : PopupBase
 
     private void MoveWindow()
     {
-        float y = DebugGear.ComparisonWindowY;
+        float y = AskWindowY?.Invoke() ?? DefaultWindowY;
         if (papaRectTransform != null) papaRectTransform.AnchoredPosition = papaRectTransform.AnchoredPosition with { Y = y };
-        else if (y != DebugGear.DefaultComparisonWindowY) GLog.LogError("=== PopupGearComparison: Debug窗口下调已开启，但Papa Rect Transform未绑定 ===");
+        else if (y != DefaultWindowY) GLog.LogError("=== PopupGearComparison: Debug窗口下调已开启，但Papa Rect Transform未绑定 ===");
     }
 
     private void Fail(string error)

@@ -1,11 +1,15 @@
+using HammerHatch.Battle;
 using HammerHatch.Ui;
 
-namespace HammerHatch.Battle;
+namespace HammerHatch.DevTools;
 
 /// <summary>Lets developers end a battle as they like.</summary>
 public sealed class BattleDebugMenu : DebugMenuBase
 {
     public const string VictoryAction = "battle_victory", DefeatAction = "battle_defeat";
+
+    /// <summary>Hangs the menu onto the page of a fight.</summary>
+    internal static void AddTo(SceneObject page) => page.DebugMenu<BattleDebugMenu>("debug_menu", 1020, 362, (VictoryAction, "Win"), (DefeatAction, "Lose"));
 
     protected override void RegisterDebugActions()
     {

@@ -1,0 +1,28 @@
+using HammerHatch.Assets;
+using HammerHatch.Battle;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Gear;
+
+namespace HammerHatch.DevTools;
+
+/// <summary>What only those have who build the game: menus on its pages, editors. The program adds it where the tools are on.</summary>
+public sealed class DevToolsModule : GameModule
+{
+    public override void Begin()
+    {
+        DebugGear.ResetRuntimeState();
+        PopupGearComparison.AskWindowY = static () => DebugGear.ComparisonWindowY;
+    }
+
+    public override void AddTemplates(TemplateShelf shelf)
+    {
+        shelf.Extend(UIGear.Address, DebugGear.AddTo);
+        shelf.Extend(FightTemplate.Address, BattleDebugMenu.AddTo);
+    }
+
+    public override Task StartAsync(SceneObject systems)
+    {
+        systems.Add<LevelEditorSystem>().Init();
+        return Task.CompletedTask;
+    }
+}

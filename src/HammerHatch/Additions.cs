@@ -1,0 +1,26 @@
+using System.Runtime.CompilerServices;
+using HammerHatch.Assets;
+using HammerHatch.Core;
+using HammerHatch.DevTools;
+using HammerHatch.Sdk;
+
+namespace HammerHatch.Program;
+
+/// <summary>
+/// Chooses by the configuration what comes on top of the game. Players have none of it, so their start does not even load its files:
+/// a method that names one of its types is only compiled where it is called.
+/// </summary>
+public static class Additions
+{
+    public static IEnumerable<GameModule> For(GameConfigAsset config)
+    {
+        if (GameConfig.UseOperationsServices(config.productMode)) yield return Sdk();
+        if (config.productMode is ProductMode.DevOffline or ProductMode.Dev && config.debugTool == DebugTool.On) yield return Tools();
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static GameModule Sdk() => new SdkModule();
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static GameModule Tools() => new DevToolsModule();
+}
