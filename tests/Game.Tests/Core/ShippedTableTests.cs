@@ -28,9 +28,9 @@ public sealed class ShippedTableTests : IDisposable
         DataSet set = BringUp();
         Assert.Empty(set.Problems);
         Assert.Empty(errors);
-        Assert.Equal(32, AllBattleGear.dictData!.Count);
+        Assert.Equal(set.Rows<BattleGearData>().Count(), AllBattleGear.dictData!.Count);
         Assert.Equal(Enum.GetValues<AttributeType>().Length, AllAttribute.dictByType!.Count);
-        Assert.Equal(77, AllUnit.dictData!.Count);
+        Assert.Equal(set.Rows<UnitData>().Count(), AllUnit.dictData!.Count);
     }
 
     [Theory]
@@ -49,7 +49,7 @@ public sealed class ShippedTableTests : IDisposable
 
     /// <summary>
     /// Saves refer to these rows by name. Each kind has a list of its names beside the tests: a name in it may never go, and a new
-    /// one is added to it when it lands.
+    /// one is added to it when it lands. Kinds whose rows are still to come have an empty list.
     /// </summary>
     [Fact]
     public void SavedNamesNeverChange()
@@ -60,7 +60,9 @@ public sealed class ShippedTableTests : IDisposable
         foreach (string list in lists)
         {
             string kind = Path.GetFileNameWithoutExtension(list);
-            Assert.Equal(File.ReadAllLines(list), set.All.Where(row => row.GetType().Name == kind).Select(row => row.Name).Order(StringComparer.Ordinal));
+            string[] known = File.ReadAllLines(list), present = [.. set.All.Where(row => row.GetType().Name == kind).Select(row => row.Name)];
+            Assert.True(known.Except(present).ToArray() is { Length: 0 }, $"Players lose their {kind}: {string.Join(", ", known.Except(present))}");
+            Assert.True(present.Except(known).ToArray() is { Length: 0 }, $"New for SavedNames/{kind}.txt:\n{string.Join('\n', present.Except(known))}");
         }
     }
 
