@@ -11,4 +11,5 @@ namespace HammerHatch.Assets;
 /// <param name="Puppets">Figures that play clips.</param>
 /// <param name="Tables">Every row of every table.</param>
 /// <param name="Templates">Where each subject registers its templates.</param>
-public sealed record GameContent(ArtLibrary Art, EffectDrawings Effects, PuppetLibrary Puppets, DataSet Tables, TemplateShelf Templates);
+/// <param name="Catalog">Where a subject adds a source of its own.</param>
+public sealed record GameContent(ArtLibrary Art, EffectDrawings Effects, PuppetLibrary Puppets, DataSet Tables, TemplateShelf Templates, AssetCatalog Catalog);

@@ -42,6 +42,7 @@ public sealed class BattleModule : GameModule
 
     public override void AddContent(GameContent content)
     {
+        content.Catalog.AddSource(new UnitTemplates());
         TerrainTemplates.AddTo(content);
         BulletTemplates.AddTo(content);
         DecalTemplates.AddTo(content);

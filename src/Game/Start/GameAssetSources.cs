@@ -1,12 +1,10 @@
 using HammerHatch.Assets;
-using HammerHatch.Battle;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.World;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Start;
 
@@ -20,18 +18,14 @@ public static class GameAssetSources
     public static GameContent AddTo(EngineRuntime runtime, ContentFolder files, ArtLibrary art, DataSet tables)
     {
         string In(string subject) => files.PathOf(subject);
-        KitArt.Library = art;
-        var clips = new ClipLibrary(In("anim"));
-        MotionKit.Library = clips;
-        var puppets = new PuppetLibrary(art, clips);
+        var puppets = new PuppetLibrary(art, new ClipLibrary(In("anim")));
         GamePuppets.Library = puppets;
-        var content = new GameContent(art, new EffectDrawings(art), puppets, tables, Modules.CreateShelf());
-        Modules.AddContent(content);
         var sprites = new SpriteSource(art);
         GameSprites.AddTo(sprites, art);
+        var content = new GameContent(art, new EffectDrawings(art), puppets, tables, Modules.CreateShelf(), runtime.Assets);
 
         runtime.Assets.AddSource(content.Templates);
-        runtime.Assets.AddSource(new UnitTemplates());
+        Modules.AddContent(content);
         runtime.Assets.AddSource(sprites);
         runtime.Assets.AddSource(content.Tables);
         runtime.Assets.AddSource(puppets);

@@ -8,10 +8,16 @@ using HammerHatch.Gear;
 using HammerHatch.Growth;
 using HammerHatch.Guide;
 using HammerHatch.Home;
+using HammerHatch.Idle;
+using HammerHatch.Mounts;
+using HammerHatch.Pets;
 using HammerHatch.Platform;
 using HammerHatch.Player;
 using HammerHatch.Plunder;
 using HammerHatch.Rewards;
+using HammerHatch.Rivals;
+using HammerHatch.Shop;
+using HammerHatch.Spells;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Start;
@@ -25,15 +31,21 @@ public static class Modules
         new UiModule(),
         new PlatformModule(),
         new GuideModule(),
-        new GearModule(),
-        new GrowthModule(),
         new RewardsModule(),
+        new GrowthModule(),
+        new SpellModule(),
+        new MountModule(),
+        new PetModule(),
+        new GearModule(),
+        new RivalsModule(),
         new PlayerModule(),
         new BattleModule(),
         new CampaignModule(),
         new DungeonModule(),
+        new IdleModule(),
         new PlunderModule(),
         new ArenaModule(),
+        new ShopModule(),
         new HomeModule(),
     ];
 

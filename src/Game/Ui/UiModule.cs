@@ -29,4 +29,10 @@ public sealed class UiModule : GameModule
     {
         UiTemplates.AddTo(shelf);
     }
+
+    public override void AddContent(GameContent content)
+    {
+        KitArt.Library = content.Art;
+        MotionKit.Library = content.Puppets.Clips;
+    }
 }

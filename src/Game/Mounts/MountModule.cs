@@ -1,0 +1,8 @@
+using HammerHatch.Assets;
+
+namespace HammerHatch.Mounts;
+
+/// <summary>Mounts and what they add.</summary>
+public sealed class MountModule : GameModule
+{
+}
