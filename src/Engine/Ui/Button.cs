@@ -86,18 +86,29 @@ public sealed class Button : Control, IPointerClick
     /// <summary>Whether anything happens on a click.</summary>
     public bool HasHandlers => Clicked != null;
 
+    /// <summary>What a click does instead of calling the handlers, while the button can be pressed to no use; null while it is of use.</summary>
+    public Action? Refusal { get; set; }
+
     /// <summary>Takes all handlers off.</summary>
     public void ClearHandlers() => Clicked = null;
 
     /// <summary>Does what a click does, unless it is locked.</summary>
     public void Click()
     {
-        if (!CanInteract || Clicked == null) return;
-        foreach (Delegate handler in Clicked.GetInvocationList())
+        if (!CanInteract) return;
+        if (Refusal != null)
         {
-            try { ((Action)handler)(); }
-            catch (Exception exception) { Log.Exception(exception, Object); }
+            Call(Refusal);
+            return;
         }
+        if (Clicked == null) return;
+        foreach (Delegate handler in Clicked.GetInvocationList()) Call((Action)handler);
+    }
+
+    private void Call(Action handler)
+    {
+        try { handler(); }
+        catch (Exception exception) { Log.Exception(exception, Object); }
     }
 
     void IPointerClick.OnPointerClick(PointerEvent e) => Click();

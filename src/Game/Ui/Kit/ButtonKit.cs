@@ -1,6 +1,5 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Engine.Text;
 using static HammerHatch.Ui.ButtonFeedbackHandler;
 
 namespace HammerHatch.Ui;
@@ -43,6 +42,7 @@ public static class ButtonKit
         Label word = face.Title("text", words, width / 2 + iconRoom / 2, middle, width - 56 - iconRoom, letters, line: Line(look));
         if (sign != null) face.Add(new IconWord { Icon = sign, Word = word });
         else word.Rect.KeepCentred();
+        face.Add(new ButtonFace { Look = look });
         return Wired(face, clicked);
     }
 
@@ -63,15 +63,17 @@ public static class ButtonKit
         float row = words != null ? top * 0.71f : top / 2;
         if (words is { } text) face.Title("text", text, width / 2, top * 0.28f, width - 40, Math.Clamp(height * 0.26f, 28, 34), line: Line(look));
         face.PriceTag("cost", icon, width / 2, row, width - 40, number, Line(look));
+        face.Add(new ButtonFace { Look = look });
         return Wired(face, clicked);
     }
 
-    /// <summary>Icon and number side by side, centred together. Children "icon" and "price".</summary>
+    /// <summary>Icon and number side by side, centred together whoever sets them. Children "icon" and "price".</summary>
     public static PriceTag PriceTag(this SceneObject parent, string name, string icon, float x, float y, float width, float size, Rgba line)
     {
         SceneObject box = parent.Box(name, x - width / 2, y - size * 0.8f, width, size * 1.6f);
         Image image = box.Icon("icon", icon, 0, size * 0.8f, size * 1.36f);
-        Label label = box.Title("price", Words.Plain(), 0, size * 0.8f, width, size, line: line, align: TextAlign.Left);
+        Label label = box.Title("price", Words.Plain(), width / 2, size * 0.8f, width, size, line: line);
+        box.Add(new IconWord { Icon = image, Word = label, Gap = 8, Margin = 0 });
         return box.Add(new PriceTag { Icon = image, Number = label, Line = line });
     }
 
@@ -96,11 +98,37 @@ public static class ButtonKit
         return button;
     }
 
-    /// <summary>Gives a finished button another look, when it becomes possible or stops being so.</summary>
+    /// <summary>Gives a finished button another look. One that is of no use now shows it as soon as it is.</summary>
     public static void SetLook(this Button button, ButtonLook look)
+    {
+        if (button.Object.Get<ButtonFace>() is { } face)
+        {
+            face.Look = look;
+            if (!face.IsUsable) return;
+        }
+        button.Paint(look);
+    }
+
+    /// <summary>
+    /// Says whether pressing a button leads anywhere. If not, it is grey, calls none of its handlers, and answers a press with the
+    /// reason; without a reason it does not react.
+    /// </summary>
+    public static void SetUsable(this Button button, bool usable, Words? reason = null)
+    {
+        ButtonFace face = button.Object.GetOrAdd<ButtonFace>();
+        face.Reason = reason;
+        button.Interactable = usable || reason != null;
+        button.Refusal = usable ? null : face.TellReason;
+        if (face.IsUsable == usable) return;
+        face.IsUsable = usable;
+        if (face.Look is { } look) button.Paint(usable ? look : ButtonLook.Disabled);
+    }
+
+    private static void Paint(this Button button, ButtonLook look)
     {
         if (button.Object.Get<Image>() is { } image) image.Sprite = KitArt.Sprite(Art(look));
         foreach (Label label in button.Object.FindAll<Label>()) label.Outline = Line(look);
+        foreach (PriceTag tag in button.Object.FindAll<PriceTag>()) tag.Line = Line(look);
     }
 
     private static string Art(ButtonLook look) => look switch

@@ -1,4 +1,12 @@
+using HammerHatch.Engine.Drawing;
+
 namespace HammerHatch.Ui;
+
+/// <summary>The three widths of popups. Small ones are 420 to 780 high, medium ones 900 to 1330, large ones 1340 to 1560.</summary>
+public enum PopupSize { Small = 864, Medium = 936, Large = 1032 }
+
+/// <summary>Where a button stands at a popup's foot: alone in the middle, or one of two. The quiet one goes left, the yellow one right.</summary>
+public enum Foot { Middle, Left, Right }
 
 /// <summary>The parts of a popup that its template fills.</summary>
 /// <param name="Root">The whole screen, with the scrim.</param>
@@ -36,12 +44,51 @@ public static class FrameKit
         return new PopupFrame(root, body, panel, text, cross);
     }
 
+    /// <inheritdoc cref="Popup(string, Words?, float, float, Action?, float, float)"/>
+    public static PopupFrame Popup(string name, Words? title, PopupSize size, float height, Action? close = null) => Popup(name, title, (float)size, height, close);
+
+    /// <summary>A button at a popup's foot.</summary>
+    public static Button FootButton(this PopupFrame frame, string name, ButtonLook look, Words words, Foot place = Foot.Middle, Action? clicked = null, string icon = "")
+    {
+        Box at = frame.FootPlace(place);
+        return frame.Panel.Button(name, look, words, at.Left, at.Top, at.Width, at.Height, clicked, icon: icon);
+    }
+
+    /// <summary>The same with a price below the word, or the price alone; the answer shows it.</summary>
+    public static PriceTag FootPrice(this PopupFrame frame, string name, ButtonLook look, Words? words, string icon, Foot place = Foot.Middle, Action? clicked = null)
+    {
+        Box at = frame.FootPlace(place);
+        return frame.Panel.PriceButton(name, look, words, icon, at.Left, at.Top, at.Width, at.Height, clicked).Object.Find<PriceTag>()!;
+    }
+
+    private static Box FootPlace(this PopupFrame frame, Foot place)
+    {
+        const float height = 128, below = 52, side = 56, gap = 24, alone = 480;
+        (float width, float tall) = (frame.Panel.Rect.Size.X, frame.Panel.Rect.Size.Y);
+        float half = (width - 2 * side - gap) / 2, top = tall - below - height;
+        return place switch
+        {
+            Foot.Middle => new Box((width - alone) / 2, top, (width + alone) / 2, top + height),
+            Foot.Left => new Box(side, top, side + half, top + height),
+            _ => new Box(width - side - half, top, width - side, top + height),
+        };
+    }
+
     /// <summary>A title on its ribbon; x is the middle, y the upper edge. Child "text".</summary>
     public static Label Ribbon(this SceneObject parent, Words title, float x, float y, float width = 500, float size = 46)
     {
         SceneObject ribbon = parent.Plate("ribbon", "ribbon", x - width / 2, y, width, 110, 0).Object;
         ribbon.Get<Image>()!.CatchesTouches = false;
         return ribbon.Title("text", title, width / 2, 46, width - 136, size, line: KitColors.LineDanger);
+    }
+
+    /// <summary>Tabs of equal widths, their upper edge at y; see <see cref="Ui.SubTabs"/>.</summary>
+    /// <param name="chosen">Called with the place of the tab that the player taps, once it shows as chosen.</param>
+    public static SubTabs SubTabs(this SceneObject parent, string name, float x, float y, float width, Action<int>? chosen, params SubTab[] tabs)
+    {
+        SubTabs row = parent.Box(name, x, y, width, Ui.SubTabs.Height).Add(new SubTabs());
+        row.Build(width, chosen, tabs);
+        return row;
     }
 
     /// <summary>The plate behind the header on full pages.</summary>

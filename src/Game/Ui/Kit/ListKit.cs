@@ -1,5 +1,6 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Text;
 
 namespace HammerHatch.Ui;
 
@@ -28,6 +29,32 @@ public static class ListKit
         content.Add(new GridLayout { Columns = columns, CellSize = new(cell), Spacing = new(spacing), Padding = padding });
         content.Add(new ContentFitter { FitHeight = true });
         return content;
+    }
+
+    /// <summary>A list of any length whose cells all have one size; see <see cref="ListView{TItem, TCell}"/>.</summary>
+    /// <param name="build">Builds a cell into a frame of its size, from its upper left corner.</param>
+    /// <param name="show">Fills a cell with a thing.</param>
+    /// <param name="tapped">Makes the cells buttons.</param>
+    /// <param name="empty">What it says when there is nothing; a page may set its own <see cref="ListView{TItem, TCell}.Empty"/> instead.</param>
+    public static ListView<TItem, TCell> ListView<TItem, TCell>(this SceneObject parent, string name, float x, float y, float width, float height,
+        ListGrid grid, Func<SceneObject, TCell> build, Action<TCell, TItem> show, Action<TItem>? tapped = null, Words? empty = null) where TCell : Component
+    {
+        SceneObject content = parent.ScrollWindow(name, x, y, width, height), window = content.Parent!;
+        bool isGrid = grid.Columns > 1;
+        return window.Add(new ListView<TItem, TCell>
+        {
+            Scroll = window.Get<ScrollView>()!,
+            Grid = grid,
+            Build = build,
+            Show = show,
+            Tapped = tapped,
+            Reveal = window.Add(new RenLangTeXiao
+            {
+                parent = content, playOnEnable = false, StarHide = false, scrollViewVisibilityCheck = true, rowDuration = isGrid ? 0.02f : 0.05f,
+                controlPosition = !isGrid, Posvector = new(0, -30, 0), controlScale = isGrid, Scalvector = new(0.6f),
+            }),
+            Empty = empty is { } words ? window.Paragraph("empty", words, 60, height / 2 - 80, width - 120, 160, 34, KitColors.Quiet, TextAlign.Center).Object : null,
+        });
     }
 
     private static SceneObject ScrollWindow(this SceneObject parent, string name, float x, float y, float width, float height)

@@ -70,6 +70,20 @@ public static class PlateKit
         return bar.Plate("fill", fill, 0, 0, width, height, 0, set);
     }
 
+    /// <summary>The rim of what is chosen, hidden at first. Add it before what should lie over it; it goes with the size of its thing.</summary>
+    /// <param name="outside">Pixels by which it is larger than the thing on each side.</param>
+    /// <param name="scale">Pixels for each unit of the drawing in its corners.</param>
+    /// <param name="tick">With a tick at the upper right corner, for cards.</param>
+    public static SceneObject Chosen(this SceneObject thing, float outside = 12, float scale = 1, bool tick = false, string name = "chosen")
+    {
+        SceneObject mark = thing.Layer(name);
+        Image rim = mark.Layer("rim").Add(new Image { Sprite = KitArt.Sprite("slot_selected"), Type = ImageType.Sliced, SliceScale = scale, CatchesTouches = false });
+        rim.Rect.Stretch(-outside, -outside, -outside, -outside);
+        if (tick) mark.Tick(thing.Rect.Size.X - 16, 16);
+        mark.Active = false;
+        return mark;
+    }
+
     public static Image RedDot(this SceneObject parent, float x, float y, float size = 44) => parent.Icon("red_dot", "red_dot", x, y, size);
 
     public static Image Lock(this SceneObject parent, float x, float y, float size) => parent.Icon("lock", "icon_glyph_lock", x, y, size);

@@ -5,12 +5,23 @@ namespace HammerHatch.Ui;
 /// <summary>An icon and a number that stand centred together, whatever the number is.</summary>
 public sealed class PriceTag : Component
 {
+    private Rgba line;
+    private bool isAffordable = true;
+
     public required Image Icon { get; init; }
 
     public required Label Number { get; init; }
 
-    /// <summary>Outline of the number when it can be paid.</summary>
-    public required Rgba Line { get; init; }
+    /// <summary>Outline of the number when it can be paid: that of the button's face.</summary>
+    public required Rgba Line
+    {
+        get => line;
+        set
+        {
+            line = value;
+            if (Number != null) Paint();
+        }
+    }
 
     /// <summary>Shows a price.</summary>
     /// <param name="text">The number as it is read.</param>
@@ -20,12 +31,13 @@ public sealed class PriceTag : Component
         if (icon != null) Icon.Sprite = icon;
         Icon.Enabled = Icon.Sprite != null;
         Number.Text = text;
-        Number.Color = affordable ? KitColors.White : KitColors.Poor;
-        Number.Outline = affordable ? Line : KitColors.LineDanger;
+        isAffordable = affordable;
+        Paint();
+    }
 
-        float iconRoom = Icon.Enabled ? Icon.Rect.Size.X + 8 : 0;
-        float left = (Rect.Size.X - iconRoom - Number.PreferredWidth) / 2;
-        Icon.Rect.AnchoredPosition = new Vector2(left + Icon.Rect.Size.X / 2, Icon.Rect.AnchoredPosition.Y);
-        Number.Rect.AnchoredPosition = new Vector2(left + iconRoom + Number.Rect.Size.X / 2, Number.Rect.AnchoredPosition.Y);
+    private void Paint()
+    {
+        Number.Color = isAffordable ? KitColors.White : KitColors.Poor;
+        Number.Outline = isAffordable ? line : KitColors.LineDanger;
     }
 }

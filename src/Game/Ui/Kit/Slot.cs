@@ -5,11 +5,28 @@ namespace HammerHatch.Ui;
 /// <summary>The parts of a slot, for those who fill it.</summary>
 public sealed class Slot : Component
 {
+    private SceneObject? rim;
+
     public required Image Frame { get; init; }
 
     public required Image Icon { get; init; }
 
     public required Label Count { get; init; }
+
+    /// <summary>Rims it as the chosen one.</summary>
+    public bool IsChosen
+    {
+        get => rim is { Active: true };
+        set
+        {
+            if (rim == null && value)
+            {
+                rim = Object.Chosen(scale: (Rect.Size.X + 24) / 150);
+                rim.SiblingIndex = Count.Object.SiblingIndex;
+            }
+            if (rim != null) rim.Active = value;
+        }
+    }
 
     /// <summary>Shows a thing; no rarity leaves the frame as it is.</summary>
     public void Show(Sprite? icon, string count = "", string? rarity = null)

@@ -1,0 +1,97 @@
+using HammerHatch.Engine.Drawing;
+
+namespace HammerHatch.Ui;
+
+/// <summary>What one tab says.</summary>
+/// <param name="Name">Its object is called "tab_" and this.</param>
+/// <param name="Text">Null for the icon alone.</param>
+/// <param name="Icon">A drawing, or "" for the text alone.</param>
+/// <param name="Set">Colours of the icon.</param>
+public readonly record struct SubTab(string Name, Words? Text = null, string Icon = "", string Set = "");
+
+/// <summary>The tabs over a card, of which one is chosen. The card begins 8 pixels above their foot.</summary>
+public sealed class SubTabs : Component
+{
+    public const float Height = 96, Gap = 8;
+
+    private Tab[] tabs = [];
+
+    /// <summary>The chosen one, from the left; -1 before the first choice.</summary>
+    public int Chosen { get; private set; } = -1;
+
+    public int Count => tabs.Length;
+
+    /// <summary>Shows a tab as the chosen one and calls nobody.</summary>
+    public void Choose(int index)
+    {
+        if (index == Chosen) return;
+        Chosen = index;
+        for (int i = 0; i < tabs.Length; i++) tabs[i].Show(i == index);
+    }
+
+    public Button ButtonOf(int index) => tabs[index].Button;
+
+    /// <summary>Tells that something waits behind a tab.</summary>
+    public void SetDot(int index, bool visible) => tabs[index].Dot.Active = visible;
+
+    /// <summary>Hangs a lock on a tab. With a reason it cannot be chosen and tells the reason; without one its page shows what is missing.</summary>
+    public void SetLocked(int index, bool locked, Words? reason = null)
+    {
+        Tab tab = tabs[index];
+        tab.Lock.Active = locked;
+        tab.Icon.Color = KitColors.White.WithAlpha(locked ? 0.5f : 1);
+        tab.Button.SetUsable(!locked || reason == null, reason);
+    }
+
+    internal void Build(float width, Action<int>? chosen, SubTab[] looks)
+    {
+        float each = (width - Gap * (looks.Length - 1)) / looks.Length;
+        tabs = [.. looks.Select((look, i) => new Tab(Object, look, i * (each + Gap), each, () =>
+        {
+            Choose(i);
+            chosen?.Invoke(i);
+        }))];
+    }
+
+    private sealed class Tab
+    {
+        private readonly SceneObject plain, selected;
+        private readonly Label word;
+
+        public Tab(SceneObject parent, SubTab look, float x, float width, Action clicked)
+        {
+            SceneObject tab = parent.Box("tab_" + look.Name, x, 0, width, Height);
+            plain = tab.Plate("plain", "subtab_plain", 0, Gap, width, Height - Gap).Object;
+            selected = tab.Plate("selected", "subtab_selected", 0, 0, width, Height).Object;
+            Icon = tab.Icon("icon", look.Icon, width / 2, 52, 58, look.Set);
+            word = tab.Title("text", look.Text ?? Words.Plain(), width / 2, 53, width - 32, 30);
+            Lock = tab.Lock(0, 0, 44).Object;
+            Icon.Object.AddChild(Lock);
+            Lock.Rect.AnchorMin = Lock.Rect.AnchorMax = new Vector2(0.5f);
+            Lock.Rect.AnchoredPosition = default;
+            Dot = tab.RedDot(width - 16, 16, 40).Object;
+            Lock.Active = Dot.Active = false;
+            if (look is { Text: not null, Icon.Length: > 0 }) tab.Add(new IconWord { Icon = Icon, Word = word, Gap = 8, Margin = 12 });
+            Button = tab.MakeButton(ButtonKit.TabSound);
+            Button.Clicked += clicked;
+            Show(false);
+        }
+
+        public Button Button { get; }
+
+        public Image Icon { get; }
+
+        public SceneObject Lock { get; }
+
+        public SceneObject Dot { get; }
+
+        public void Show(bool chosen)
+        {
+            plain.Active = !chosen;
+            selected.Active = chosen;
+            word.Color = chosen ? KitColors.Soft : KitColors.White;
+            word.Outline = chosen ? Rgba.White.WithAlpha(0) : KitColors.LinePrimary;
+            word.Shadow = default;
+        }
+    }
+}

@@ -1,0 +1,98 @@
+using HammerHatch.Ui;
+
+namespace HammerHatch.Game.Tests.Ui;
+
+public sealed class KitTests : PlayedUi
+{
+    private SceneObject Page => Root.At("active")!;
+
+    [Fact]
+    public void A_long_list_has_few_cells_and_shows_the_right_thing_wherever_it_is_scrolled()
+    {
+        int built = 0, tapped = -1;
+        ListView<int, Slot> list = Page.ListView<int, Slot>("list", 0, 0, 1000, 800, new ListGrid(5, 180, 180, 20, 20),
+            cell =>
+            {
+                built++;
+                return cell.Slot("slot", "common", "", 0, 0, 180);
+            },
+            (slot, number) => slot.Count.Text = $"{number}", number => tapped = number);
+        list.Fill([.. Enumerable.Range(0, 500)], comeIn: true);
+        Hand.Wait(60);
+        Assert.Equal("0", Shown(new(90, 90)));
+        for (int i = 0; i < 40; i++)
+        {
+            Hand.Move(list.Rect.ToWorld(default));
+            Hand.Wheel(-3);
+        }
+        Hand.Wait(60);
+        Assert.Equal("499", Shown(new(890, 710)));
+        Assert.InRange(built, 20, 35);
+        Hand.Click(At(new(690, 710)));
+        Assert.Equal(498, tapped);
+
+        // A list that became shorter does not leave the window empty, and one that became empty shows nothing.
+        list.Fill([.. Enumerable.Range(0, 22)]);
+        Assert.Equal("21", Shown(new(290, 710)));
+        list.ScrollTo(0);
+        Assert.Equal("0", Shown(new(90, 90)));
+        list.Fill([]);
+        Assert.All(list.Scroll.Content!.Object.Children, cell => Assert.False(cell.Active));
+
+        Vector2 At(Vector2 place) => list.Rect.ToWorld(new Vector2(place.X - 500, 400 - place.Y));
+
+        string Shown(Vector2 place)
+        {
+            SceneObject? hit = UiSystem.ObjectAt(At(place));
+            return hit?.Get<Slot>()?.Count.Text ?? $"{hit?.Path}";
+        }
+    }
+
+    [Fact]
+    public void A_list_allocates_nothing_while_nothing_changes()
+    {
+        ListView<int, Slot> list = Page.ListView<int, Slot>("list", 0, 0, 1000, 800, new ListGrid(5, 180, 180, 20, 20), cell => cell.Slot("slot", "common", "", 0, 0, 180), (_, _) => { });
+        int[] numbers = [.. Enumerable.Range(0, 500)];
+        for (int i = 0; i < 3; i++) Again();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 10; i++) Again();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Again()
+        {
+            list.Fill(numbers);
+            list.LateUpdate();
+        }
+    }
+
+    [Fact]
+    public void A_button_of_no_use_tells_why_and_gets_its_colour_back()
+    {
+        int clicks = 0;
+        var notices = new List<string?>();
+        EventManager.StartListening<UIToastArgs>(EventNameToast.EVENT_TOAST_SHOW, toast => notices.Add(toast?.content));
+        Button button = Page.Button("btn", ButtonLook.Secondary, Words.Plain("Claim"), 100, 100, 300, 128, () => clicks++);
+        button.SetUsable(false, Words.Plain("Tomorrow"));
+        button.SetLook(ButtonLook.Primary);
+        Assert.Same(KitArt.Sprite("button_disabled"), button.Object.Get<Image>()!.Sprite);
+        Hand.Click("btn");
+        Assert.Equal(("Tomorrow", 0), (Assert.Single(notices), clicks));
+        button.SetUsable(true);
+        Assert.Same(KitArt.Sprite("button_primary"), button.Object.Get<Image>()!.Sprite);
+        Hand.Click("btn");
+        Assert.Equal((1, 1), (notices.Count, clicks));
+    }
+
+    [Fact]
+    public void Tabs_change_by_a_tap_unless_they_are_locked()
+    {
+        var chosen = new List<int>();
+        SubTabs tabs = Page.SubTabs("tabs", 0, 100, 900, chosen.Add, new SubTab("a", Words.Plain("A")), new SubTab("b", Words.Plain("B")), new SubTab("c", Words.Plain("C")));
+        tabs.Choose(0);
+        tabs.SetLocked(1, true, Words.Plain("Later"));
+        Hand.Click("tab_b");
+        Hand.Click("tab_c");
+        Assert.Equal(2, tabs.Chosen);
+        Assert.Equal([2], chosen);
+    }
+}
