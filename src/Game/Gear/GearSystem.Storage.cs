@@ -1,58 +1,34 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using HammerHatch.Stats;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;
 
 // The bag: what is owned and not worn, and how new pieces get in.
 public sealed partial class GearSystem
 {
-    /// <summary>Places in the bag; what is worn takes none.</summary>
-    public int GetStorageCapacity()
-    {
-        EnsureUserDataReady();
-        return userdata.storageCapacityBonus > int.MaxValue - BaseStorageCapacity ? int.MaxValue : BaseStorageCapacity + userdata.storageCapacityBonus;
-    }
+    /// <summary>Places in the bag, unless the table says otherwise.</summary>
+    public const int BaseStorageCapacity = 100;
 
-    public int GetStorageCount()
-    {
-        EnsureUserDataReady();
-        int count = 0;
-        foreach (string id in userdata.storage.Entries.Keys)
-            if (!IsWorn(id)) count++;
-        return count;
-    }
+    private readonly HashSet<string> newGearInstanceIds = new(StringComparer.Ordinal);
 
-    public int GetStorageRemainingCapacity() => Math.Max(0, GetStorageCapacity() - GetStorageCount());
+    /// <inheritdoc cref="GearRules.CapacityOf"/>
+    public int GetStorageCapacity() => GearRules.CapacityOf(Record, Table);
+
+    public int GetStorageCount() => GearRules.CountOf(Record);
+
+    public int GetStorageRemainingCapacity() => GearRules.RoomIn(Record, Table);
 
     /// <summary>What lies in the bag, the best first. Both sets share it.</summary>
-    public List<GearStorageEntry> GetStorageEntries(GearTab tab)
-    {
-        EnsureUserDataReady();
-        List<GearStorageEntry> entries = [];
-        foreach (string id in userdata.storage.Entries.Keys)
-            if (!IsWorn(id) && FindEntry(id, isEquipped: false) is { } entry) entries.Add(entry);
-        entries.Sort(CompareStorageOrder);
-        return entries;
-    }
+    public List<GearStorageEntry> GetStorageEntries(GearTab tab) => GearRules.ListBag(Record, Table);
 
-    public bool IsGearEquippedInAnyLoadout(string? instanceId)
-    {
-        EnsureUserDataReady();
-        return IsWorn(instanceId);
-    }
+    public bool IsGearEquippedInAnyLoadout(string? instanceId) => Record.IsWorn(instanceId);
 
-    public UserGearArgs? GetUserGearArgs(string? instanceId)
-    {
-        EnsureUserDataReady();
-        return userdata.storage.GetGearArgs(instanceId);
-    }
+    public UserGearArgs? GetUserGearArgs(string? instanceId) => Record.storage.GetGearArgs(instanceId);
 
     public bool TryGetBattleGearRuntimeData(string? instanceId, [NotNullWhen(true)] out BattleGearData? gearData, [NotNullWhen(true)] out UserGearArgs? userGearArgs)
     {
-        EnsureUserDataReady();
-        GearStorageEntry? entry = FindEntry(instanceId, isEquipped: false);
+        GearStorageEntry? entry = GearRules.Find(Record, Table, instanceId);
         (gearData, userGearArgs) = (entry?.gearData, entry?.userGear);
         return entry != null;
     }
@@ -91,8 +67,7 @@ public sealed partial class GearSystem
 
     public bool TryIncreaseStorageCapacity(int amount)
     {
-        EnsureUserDataReady();
-        if (amount < 1 || userdata.storageCapacityBonus > int.MaxValue - amount) return false;
+        if (amount < 1 || Record.storageCapacityBonus > int.MaxValue - amount) return false;
         userdata.storageCapacityBonus += amount;
         EventManager.TriggerEvent(EventNameGear.EVENT_GEAR_STORAGE_CAPACITY_CHANGED, new GearStorageCapacityChangedArgs { capacity = GetStorageCapacity(), used = GetStorageCount() });
         ActionControl.OnTriggerAction(ActionGearStorageUpdate, userdata.storageCapacityBonus.ToString(CultureInfo.InvariantCulture));
@@ -102,24 +77,16 @@ public sealed partial class GearSystem
     /// <summary>Puts a new piece into the bag; its affixes are left to chance.</summary>
     public bool TryAcquireGear(string? gearName, Rarity rarity, out UserGearArgs? acquiredGear, Random? random)
     {
-        acquiredGear = null;
-        if (!CanAcquireGear(gearName, rarity, null)) return false;
-        if (GetStorageRemainingCapacity() < 1)
-        {
-            ToastManager.Say(StorageFullLocalizationKey);
-            return false;
-        }
-        acquiredGear = userdata.storage.AddGear(gearName, rarity, 0, random);
-        if (acquiredGear == null) return false;
-        NotifyAcquiredGears([acquiredGear], triggerSaveAction: true);
-        return true;
+        Tell(GearRules.Acquire(Record, Table, [new GearRewardArgs(gearName ?? "", rarity)], random ?? GameRandom.Source, out List<UserGearArgs> acquired));
+        NotifyAcquiredGears(acquired, triggerSaveAction: true);
+        acquiredGear = acquired.FirstOrDefault();
+        return acquiredGear != null;
     }
 
     public bool TryRollAndAcquireGear(Rarity rarity, out UserGearArgs? acquiredGear, Random? random)
     {
         acquiredGear = null;
-        return RarityUtility.IsDefined(rarity) && AllBattleGear.TryGetRandomByRarity(rarity, out BattleGearData? data, random)
-            && TryAcquireGear(data!.Name, rarity, out acquiredGear, random);
+        return Table.Draw(rarity, random ?? GameRandom.Source) is { } data && TryAcquireGear(data.Name, rarity, out acquiredGear, random);
     }
 
     /// <summary>
@@ -130,25 +97,10 @@ public sealed partial class GearSystem
     {
         acquiredGears = [];
         if (rewards == null) return false;
-        if (rewards.Count == 0) return true;
-        foreach (GearRewardArgs? reward in rewards)
-            if (reward == null || !CanAcquireGear(reward.gearName, reward.rarity, reward.attributes)) return false;
-
-        int count = Math.Min(rewards.Count, GetStorageRemainingCapacity());
-        if (count < rewards.Count) ToastManager.Say(StorageFullLocalizationKey);
-        for (int i = 0; i < count; i++)
-        {
-            if (userdata.storage.AddGear(rewards[i].gearName, rewards[i].rarity, 0, null, configuredAttributes: rewards[i].attributes) is { } gear)
-            {
-                acquiredGears.Add(gear);
-                continue;
-            }
-            foreach (UserGearArgs undone in acquiredGears) userdata.storage.RemoveGear(undone.instanceId);
-            acquiredGears.Clear();
-            return false;
-        }
+        GearOutcome outcome = GearRules.Acquire(Record, Table, rewards, GameRandom.Source, out acquiredGears);
+        Tell(outcome);
         if (notifyChanges) NotifyAcquiredGears(acquiredGears, triggerSaveAction: true);
-        return true;
+        return outcome != GearOutcome.Refused;
     }
 
     /// <summary>Tells the game about new pieces.</summary>
@@ -163,36 +115,6 @@ public sealed partial class GearSystem
         }
         if (triggerSaveAction && last.Length > 0) ActionControl.OnTriggerAction(ActionGearStorageUpdate, last);
     }
-
-    /// <summary>Whether a piece with such affixes can exist.</summary>
-    private static bool CanAcquireGear(string? gearName, Rarity rarity, IReadOnlyList<UserAttributeValue?>? configuredAttributes)
-    {
-        if (string.IsNullOrEmpty(gearName) || !RarityUtility.IsDefined(rarity) || AllBattleGear.dictData?.GetValueOrDefault(gearName) is not { } data
-            || !data.SupportsRarity(rarity) || !data.TryGetMainAttribute(out _)) return false;
-        if (configuredAttributes == null) return true;
-        if (configuredAttributes.Count > UserAttributeValue.MaxConfiguredCount) return false;
-        HashSet<string> names = new(StringComparer.Ordinal);
-        return configuredAttributes.All(entry => entry != null && entry.TryResolve(out AttributeData? attribute, out _)
-            && AttributeUtility.IsGearAffix(attribute!.attributeType) && names.Add(entry.attributeName!));
-    }
-
-    private static int CompareStorageOrder(GearStorageEntry left, GearStorageEntry right)
-    {
-        int order = RarityUtility.Compare(right.userGear.rarity, left.userGear.rarity);
-        if (order == 0) order = right.userGear.level.CompareTo(left.userGear.level);
-        if (order == 0) order = right.isEquipped.CompareTo(left.isEquipped);
-        if (order == 0) order = left.gearData.gearType.CompareTo(right.gearData.gearType);
-        if (order == 0) order = string.CompareOrdinal(left.userGear.gearName, right.userGear.gearName);
-        return order != 0 ? order : string.CompareOrdinal(left.userGear.instanceId, right.userGear.instanceId);
-    }
-
-    private static bool IsWorn(string? instanceId) =>
-        userdata.GetLoadout(GearTab.Unit).ContainsInstance(instanceId) || userdata.GetLoadout(GearTab.Wall).ContainsInstance(instanceId);
-
-    private static GearStorageEntry? FindEntry(string? instanceId, bool isEquipped) =>
-        userdata.storage.GetGearArgs(instanceId) is { gearName: not null } gear && AllBattleGear.dictData?.GetValueOrDefault(gear.gearName) is { } data
-            ? new GearStorageEntry { gearData = data, userGear = gear, isEquipped = isEquipped }
-            : null;
 
     private static void RaiseStorageChanged(string instanceId) =>
         EventManager.TriggerEvent(EventNameGear.EVENT_GEAR_STORAGE_CHANGED, new GearStorageChangedArgs { instanceId = instanceId });

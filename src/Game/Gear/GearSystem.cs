@@ -4,12 +4,13 @@ using HammerHatch.Ui;
 namespace HammerHatch.Gear;
 
 /// <summary>
-/// The player's gear: what he owns, wears, forges and gives away. Each change is told by an event and by a named action, which saves.
-/// The other files of this class hold its subjects.
+/// The player's gear: what he owns, wears, forges and gives away. The rules decide and change the record; this class saves, tells and
+/// shows: each change is told by an event and by a named action, which saves. Its other files hold its subjects.
 /// </summary>
 public sealed partial class GearSystem : Singleton<GearSystem>
 {
-    public const int BaseStorageCapacity = 100;
+    /// <summary>Value of <see cref="UserGear.starterLoadoutVersion"/> once the first gear was handed out.</summary>
+    public const int StarterLoadoutMigrationVersion = 2;
     public const string ActionForgeResourceUpdate = "action_gear_forge_resource_update";
     public const string ActionGearStorageUpdate = "action_gear_storage_update";
     public const string ActionGearLoadoutUpdate = "action_gear_loadout_update";
@@ -26,10 +27,22 @@ public sealed partial class GearSystem : Singleton<GearSystem>
     public static UserGear userdata { get; private set; } = new();
 
     /// <summary>The record and the table that were looked through last: nothing but this class changes the record afterwards.</summary>
-    private static (UserGear Record, object Table)? readied;
+    private static (UserGear Record, GearTable Table)? readied;
 
-    private readonly HashSet<string> newGearInstanceIds = new(StringComparer.Ordinal);
+    private bool hasLoggedStarterLoadoutError;
     private IDisposable? forgeRarityRedDotRegistration, forgeRedDotRegistration;
+
+    private static GearTable Table => AllBattleGear.Table ?? GearTable.Empty;
+
+    /// <summary>The record, in order.</summary>
+    private UserGear Record
+    {
+        get
+        {
+            EnsureUserDataReady();
+            return userdata;
+        }
+    }
 
     public static void RegisterModuleData()
     {
@@ -99,6 +112,35 @@ public sealed partial class GearSystem : Singleton<GearSystem>
         DisposeRedDots();
         base.OnDestroy();
     }
+
+    private void EnsureUserDataReady()
+    {
+        userdata ??= new UserGear();
+        GearTable? table = AllBattleGear.Table;
+        if (table != null && readied is { } last && last.Record == userdata && last.Table == table) return;
+
+        if (GearReadiness.Prepare(userdata, table, DefaultUserConfig.Current, out string fault))
+        {
+            LoadoutVersion++;
+            hasLoggedStarterLoadoutError = false;
+        }
+        if (fault.Length > 0 && !hasLoggedStarterLoadoutError)
+        {
+            GLog.LogError("=== GearSystem: " + fault + " ===");
+            hasLoggedStarterLoadoutError = true;
+        }
+        if (table != null && TryDropUnresolvableOffer() && userdata.starterLoadoutVersion >= StarterLoadoutMigrationVersion) readied = (userdata, table);
+    }
+
+    /// <summary>Tells what a rule has changed, or that the bag was too full for it. Answers whether it was done.</summary>
+    private bool Tell(GearOutcome outcome, GearLoadoutChange? change = null)
+    {
+        if (outcome == GearOutcome.BagFull) SayBagIsFull();
+        if (change != null) NotifyLoadoutChanged(change);
+        return outcome == GearOutcome.Done;
+    }
+
+    private static void SayBagIsFull() => ToastManager.Say(StorageFullLocalizationKey);
 
     private static void OpenComparison(string? id, PopupGearComparisonArgs args)
     {

@@ -4,6 +4,8 @@ namespace HammerHatch.Game.Tests.Gear;
 
 public class ForgeProgressionTests
 {
+    public ForgeProgressionTests() => GearTables.BringUp();
+
     [Theory]
     [InlineData(0, 100, 0)]
     [InlineData(1, 100, 0)]

@@ -18,6 +18,8 @@ public sealed class GearIsForgeable : IContentCheck
         if (!BattleGearDataCollection.TryValidateWeaponPowerBaseline(rows, out error)) yield return new DataProblem(File, 0, error);
         foreach (AffixRollSettings settings in tables.Rows<AffixRollSettings>())
             if (!settings.TryValidate(out error)) yield return settings.Problem(error);
+        foreach (AnvilSettings settings in tables.Rows<AnvilSettings>())
+            if (!settings.TryValidate(out error)) yield return settings.Problem(error);
 
         foreach (BattleGearData row in rows)
         {

@@ -3,11 +3,14 @@ namespace HammerHatch.Gear;
 /// <summary>The gear table by name and by rarity, and the shared numbers of all gear.</summary>
 public static class AllBattleGear
 {
-    /// <summary>All rows by name.</summary>
-    public static Dictionary<string, BattleGearData>? dictData { get; private set; }
+    /// <summary>The table that is up; null before.</summary>
+    public static GearTable? Table { get; private set; }
 
-    /// <summary>What random draws may pick, by rarity, in the order of names.</summary>
-    public static Dictionary<Rarity, List<BattleGearData>>? dictByRarity { get; private set; }
+    /// <inheritdoc cref="GearTable.Rows"/>
+    public static Dictionary<string, BattleGearData>? dictData => Table?.Rows;
+
+    /// <inheritdoc cref="GearTable.ByRarity"/>
+    public static Dictionary<Rarity, List<BattleGearData>>? dictByRarity => Table?.ByRarity;
 
     public static GearFormulaSettings? formulaSettings { get; private set; }
 
@@ -30,14 +33,13 @@ public static class AllBattleGear
     /// <summary>Fills the maps anew. Faults are logged; only second rows of a name, and the draws of a row without valid rarities, are left out.</summary>
     public static void Initialize(BattleGearDataCollection? collection)
     {
-        dictData = new Dictionary<string, BattleGearData>(StringComparer.Ordinal);
-        dictByRarity = [];
+        Table = new GearTable(collection?.anvilSettings);
         if (collection?.listBattleGearData == null) return;
         foreach (BattleGearData? data in collection.listBattleGearData)
         {
-            if (!string.IsNullOrEmpty(data?.Name)) Add(data);
+            if (!string.IsNullOrEmpty(data?.Name)) Add(Table, data);
         }
-        foreach (List<BattleGearData> list in dictByRarity.Values) list.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
+        foreach (List<BattleGearData> list in Table.ByRarity.Values) list.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
 
         if (!BattleGearDataCollection.TryValidateLoadoutRarityCoverage(collection.listBattleGearData, out string error))
             GLog.LogError("=== AllBattleGear: invalid core rarity coverage - " + error + " ===");
@@ -46,8 +48,7 @@ public static class AllBattleGear
     }
 
     /// <summary>A new list of what may be drawn at a rarity.</summary>
-    public static List<BattleGearData> GetByRarity(Rarity rarity) =>
-        dictByRarity?.TryGetValue(rarity, out List<BattleGearData>? list) == true ? [.. list] : [];
+    public static List<BattleGearData> GetByRarity(Rarity rarity) => Table?.OfRarity(rarity) ?? [];
 
     /// <summary>Draws a row; false where the rarity has none.</summary>
     /// <param name="rarity">The rarity.</param>
@@ -55,10 +56,8 @@ public static class AllBattleGear
     /// <param name="random">A seeded source, or null for that of the game.</param>
     public static bool TryGetRandomByRarity(Rarity rarity, out BattleGearData? data, Random? random = null)
     {
-        data = null;
-        if (dictByRarity?.TryGetValue(rarity, out List<BattleGearData>? list) != true || list!.Count == 0) return false;
-        data = list[(random ?? GameRandom.Source).Next(list.Count)];
-        return true;
+        data = Table?.Draw(rarity, random ?? GameRandom.Source);
+        return data != null;
     }
 
     /// <summary>The quality of a new piece.</summary>
@@ -72,8 +71,7 @@ public static class AllBattleGear
 
     public static void ResetRuntime()
     {
-        dictData = null;
-        dictByRarity = null;
+        Table = null;
         SetFormulaSettings(null);
     }
 
@@ -89,9 +87,9 @@ public static class AllBattleGear
     public static bool TryGetGearAccumulatedGrowthSteps(Rarity rarity, int level, out float steps) =>
         GearProgressionFormula.TryGetAccumulatedGrowthSteps(progressionParameters, rarity, level, out steps);
 
-    private static void Add(BattleGearData data)
+    private static void Add(GearTable table, BattleGearData data)
     {
-        if (!dictData!.TryAdd(data.Name, data))
+        if (!table.Rows.TryAdd(data.Name, data))
         {
             GLog.LogError("=== AllBattleGear: duplicate battleGearName - " + data.Name + " ===");
             return;
@@ -106,7 +104,7 @@ public static class AllBattleGear
         if (!data.canForge) return;
         foreach (Rarity rarity in data.rarities!)
         {
-            if (!dictByRarity!.TryGetValue(rarity, out List<BattleGearData>? list)) dictByRarity[rarity] = list = [];
+            if (!table.ByRarity.TryGetValue(rarity, out List<BattleGearData>? list)) table.ByRarity[rarity] = list = [];
             list.Add(data);
         }
     }

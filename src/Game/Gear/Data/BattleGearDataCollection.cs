@@ -18,11 +18,15 @@ public sealed class BattleGearDataCollection : GameDataCollectionBase
     /// <summary>The random affixes.</summary>
     public AffixRollSettings? affixRollSettings { get; set; }
 
-    /// <exception cref="InvalidOperationException">The affix settings are missing or faulty; the game cannot start with them.</exception>
+    /// <summary>The balance of anvil and bag.</summary>
+    public AnvilSettings? anvilSettings { get; set; }
+
+    /// <exception cref="InvalidOperationException">The settings of affixes or anvil are faulty; the game cannot start with them.</exception>
     public override void InitializeRuntime()
     {
         string error = "未配置 AffixRollSettings";
         if (affixRollSettings?.TryValidate(out error) != true) throw new InvalidOperationException("AffixRollSettings 配置无效：" + error);
+        if (anvilSettings?.TryValidate(out error) == false) throw new InvalidOperationException(anvilSettings.Name + ": " + error);
         AffixRollUtility.SetSettings(affixRollSettings);
         AllBattleGear.Initialize(this);
     }

@@ -66,4 +66,32 @@ public sealed class BattleGearRuntimeSnapshot
 
     /// <summary>The ridden mount, or nothing.</summary>
     public string mountId { get; set; } = "";
+
+    /// <summary>What both sets of a record hold and change.</summary>
+    public static BattleGearRuntimeSnapshot Of(UserGear record, GearTable table)
+    {
+        var snapshot = new BattleGearRuntimeSnapshot();
+        BattleGearAttributeSnapshot attributes = snapshot.attributes;
+        Fill(record, table, GearTab.Unit, snapshot.unitLoadout, attributes.AddUnitValue, attributes.SetUnitValue);
+        Fill(record, table, GearTab.Wall, snapshot.wallLoadout, attributes.AddWallValue, attributes.SetWallValue);
+        return snapshot;
+    }
+
+    private static void Fill(UserGear record, GearTable table, GearTab tab, BattleGearLoadoutSnapshot loadout, Action<AttributeType, float> add, Action<AttributeType, float> set)
+    {
+        List<AttributeModifierEntry> modifiers = [];
+        foreach (BattleGearType type in record.GetLoadout(tab).equippedInstanceIds.Keys)
+        {
+            if (GearLoadoutRules.FindWorn(record, table, tab, type) is not { } worn || worn.gearData.gearType != type) continue;
+            loadout.SetGear(type, worn.gearData.Name);
+            modifiers.Clear();
+            if (!GearFormula.TryCreateModifiers(worn.gearData, worn.userGear, modifiers)) continue;
+            foreach (AttributeModifierEntry modifier in modifiers)
+            {
+                if (modifier.attributeData is not { } attribute) continue;
+                if (modifier.op == AttributeModifierOp.Add) add(attribute.attributeType, modifier.modifierValue);
+                else if (modifier.op == AttributeModifierOp.Set) set(attribute.attributeType, modifier.modifierValue);
+            }
+        }
+    }
 }

@@ -1,7 +1,7 @@
 namespace HammerHatch.Gear;
 
 /// <summary>The anvil's level: what it costs, how long it takes and how good the pieces become.</summary>
-public static partial class GearRarityProgression
+public static class GearRarityProgression
 {
     public const int MinLevel = 1;
     public const int MaxLevel = 50;
@@ -10,13 +10,24 @@ public static partial class GearRarityProgression
     /// <summary>Coins that a player must have owned at a time before the anvil's level shows at all.</summary>
     public const int FirstUpgradeRevealCoinThreshold = 100;
 
+    // The player whom the costs suit: he earns this much, and reaches the end after so many days.
+    public const int TargetAccumulationDays = 150;
+    public const int TargetCoinProductionPerMinute = 60;
+    public const int TargetTotalCoinCost = TargetAccumulationDays * 24 * 60 * TargetCoinProductionPerMinute;
+
+    /// <summary>Seconds that a step takes at least, if it takes any.</summary>
+    public const int MinimumUpgradeDurationSeconds = 180;
+
+    /// <summary>Seconds that a step takes at most.</summary>
+    public const int MaximumUpgradeDurationSeconds = 78300;
+
     public static int ClampLevel(int level) => Math.Clamp(level, MinLevel, MaxLevel);
 
     /// <summary>Coins for the next level; 0 at the highest.</summary>
-    public static int GetUpgradeCoinCost(int currentLevel) => currentLevel >= MaxLevel ? 0 : CoinCostByCurrentLevel[Math.Max(currentLevel, MinLevel) - 1];
+    public static int GetUpgradeCoinCost(int currentLevel) => LevelAt(currentLevel).coins;
 
     /// <summary>Seconds of waiting for the next level; 0 at the highest.</summary>
-    public static int GetUpgradeDurationSeconds(int currentLevel) => currentLevel >= MaxLevel ? 0 : UpgradeDurationSecondsByCurrentLevel[Math.Max(currentLevel, MinLevel) - 1];
+    public static int GetUpgradeDurationSeconds(int currentLevel) => LevelAt(currentLevel).seconds;
 
     /// <summary>Gems that end so much waiting.</summary>
     public static int GetSkipGemCost(long remainingSeconds) => UtilityMonetization.GetTimeSkipGemCost(remainingSeconds);
@@ -26,13 +37,13 @@ public static partial class GearRarityProgression
     {
         if (destination == null || destination.Length < RarityUtility.GearRarityCount)
             throw new ArgumentException("Chance destination must contain every Gear rarity.", nameof(destination));
-        ChanceWeightsByLevel[ClampLevel(level) - 1].CopyTo(destination, 0);
+        LevelAt(level).odds.CopyTo(destination, 0);
     }
 
     /// <summary>Chances in percent with two decimals that add up to exactly 100: what is lost by rounding goes where it was largest.</summary>
     public static float[] GetDisplayPercentages(int level)
     {
-        float[] weights = ChanceWeightsByLevel[ClampLevel(level) - 1];
+        float[] weights = LevelAt(level).odds;
         var hundredths = new int[weights.Length];
         var remainders = new float[weights.Length];
         int missing = 10000;
@@ -52,7 +63,7 @@ public static partial class GearRarityProgression
         return Array.ConvertAll(hundredths, count => count / 100f);
     }
 
-    public static Rarity RollRarity(int level, Random? random) => RollRarity(ChanceWeightsByLevel[ClampLevel(level) - 1], random);
+    public static Rarity RollRarity(int level, Random? random) => RollRarity(LevelAt(level).odds, random);
 
     /// <summary>Draws a rarity by seven weights; Common where none is above 0.</summary>
     public static Rarity RollRarity(IReadOnlyList<float>? weights, Random? random)
@@ -73,4 +84,6 @@ public static partial class GearRarityProgression
         }
         return highest;
     }
+
+    private static AnvilLevel LevelAt(int level) => (AllBattleGear.Table ?? GearTable.Empty).Anvil.LevelAt(level);
 }

@@ -181,6 +181,11 @@ public sealed class UserGear
 
     public UserGearLoadout GetLoadout(GearTab tab) => tab == GearTab.Wall ? wallLoadout ??= new() : unitLoadout ??= new();
 
+    public bool IsWorn(string? instanceId) => GetLoadout(GearTab.Unit).ContainsInstance(instanceId) || GetLoadout(GearTab.Wall).ContainsInstance(instanceId);
+
+    /// <summary>What the hero wears in a place; "" for nothing.</summary>
+    public string GetWornId(BattleGearType gearType) => GetLoadout(GearTab.Unit).TryGetEquippedInstanceId(gearType, out string? id) ? id : "";
+
     /// <summary>Takes a piece out of whatever it is worn in.</summary>
     public void UnequipInstance(string? instanceId)
     {

@@ -12,31 +12,15 @@ public sealed partial class GearSystem
 
     private CancellationTokenSource? forgeRarityCompletionCancellation;
 
-    /// <summary>Whether the next level can be had now: paid for, or taken over.</summary>
+    /// <inheritdoc cref="ForgeLevelRules.CanAdvance"/>
     public bool CanUpgradeForgeRarity()
     {
         EnsureUserDataReady();
-        if (!FeatureUtility.CheckIsUnlock(FeatureName) || userdata.forgeRarityLevel >= GearRarityProgression.MaxLevel) return false;
-        if (userdata.forgeRarityUpgradeFinishTimestamp > 0) return IsForgeRarityReady();
-        int cost = GearRarityProgression.GetUpgradeCoinCost(userdata.forgeRarityLevel);
-        return cost > 0 && ItemControl.TryGetItemNum(ItemConstant.CURRENCY_COIN, out int coins) && coins >= cost;
+        return FeatureUtility.CheckIsUnlock(FeatureName) && ForgeLevelRules.CanAdvance(userdata, Table, ServerTime.CurrentTimestamp, CountOwned(ItemConstant.CURRENCY_COIN));
     }
 
-    public GearRarityProgressionSnapshot GetForgeRaritySnapshot()
-    {
-        EnsureUserDataReady();
-        int level = userdata.forgeRarityLevel;
-        long now = ServerTime.CurrentTimestamp, start = userdata.forgeRarityUpgradeStartTimestamp, finish = userdata.forgeRarityUpgradeFinishTimestamp;
-        bool isUpgrading = now < finish, isReady = IsForgeRarityReady();
-        int duration = isUpgrading || isReady ? (int)Math.Clamp(finish - start, 1, int.MaxValue) : GearRarityProgression.GetUpgradeDurationSeconds(level);
-        long remaining = isUpgrading ? finish - now : 0;
-        float progress = isUpgrading ? (now - start) / (float)duration : isReady || level >= GearRarityProgression.MaxLevel ? 1 : 0;
-        return new GearRarityProgressionSnapshot(level, GearRarityProgression.GetUpgradeCoinCost(level), Owned(ItemConstant.CURRENCY_COIN),
-            GearRarityProgression.GetSkipGemCost(remaining), Owned(ItemConstant.CURRENCY_GEM), duration, start, finish, remaining, progress, isUpgrading,
-            GearRarityProgression.GetDisplayPercentages(level), isReady);
-
-        static int Owned(string itemName) => ItemControl.TryGetItemNum(itemName, out int count) ? count : 0;
-    }
+    public GearRarityProgressionSnapshot GetForgeRaritySnapshot() =>
+        ForgeLevelRules.Describe(Record, Table, ServerTime.CurrentTimestamp, CountOwned(ItemConstant.CURRENCY_COIN), CountOwned(ItemConstant.CURRENCY_GEM));
 
     public PopupRaritySnapshot GetForgeRarityPopupSnapshot()
     {
@@ -61,43 +45,30 @@ public sealed partial class GearSystem
     /// <summary>Pays for the next level and begins the waiting.</summary>
     public bool TryStartForgeRarityUpgrade()
     {
-        EnsureUserDataReady();
-        int level = userdata.forgeRarityLevel, cost = GearRarityProgression.GetUpgradeCoinCost(level), duration = GearRarityProgression.GetUpgradeDurationSeconds(level);
-        if (level >= GearRarityProgression.MaxLevel || userdata.forgeRarityUpgradeFinishTimestamp > 0 || cost < 1 || duration < 0
-            || !TryPay(ItemConstant.CURRENCY_COIN, cost)) return false;
+        int price = ForgeLevelRules.GetPrice(Record, Table);
+        if (price < 1 || !TryPay(ItemConstant.CURRENCY_COIN, price)) return false;
         long now = ServerTime.CurrentTimestamp;
-        if (duration > 0)
-        {
-            (userdata.forgeRarityUpgradeStartTimestamp, userdata.forgeRarityUpgradeFinishTimestamp) = (now, now + duration);
-            NotifyForgeRarityProgressionChanged();
-            ActionControl.OnTriggerAction(ActionForgeResourceUpdate, "forge_rarity_upgrade_started");
-            ScheduleForgeRarityCompletionRefresh();
-        }
-        else FinishWaiting(now - 1, now);
+        ForgeLevelRules.Begin(userdata, Table, now);
+        TellForgeLevel(ForgeLevelRules.IsReady(userdata, now) ? "forge_rarity_upgrade_ready" : "forge_rarity_upgrade_started");
         return true;
     }
 
     /// <summary>Ends the waiting for gems.</summary>
     public bool TrySkipForgeRarityUpgrade(out int gemCost)
     {
-        EnsureUserDataReady();
-        long now = ServerTime.CurrentTimestamp, start = userdata.forgeRarityUpgradeStartTimestamp;
-        gemCost = GearRarityProgression.GetSkipGemCost(Math.Max(0, userdata.forgeRarityUpgradeFinishTimestamp - now));
+        long now = ServerTime.CurrentTimestamp;
+        gemCost = GearRarityProgression.GetSkipGemCost(Math.Max(0, Record.forgeRarityUpgradeFinishTimestamp - now));
         if (gemCost < 1 || !TryPay(ItemConstant.CURRENCY_GEM, gemCost)) return false;
-        FinishWaiting(start > 0 ? Math.Min(start, now - 1) : now - 1, now);
+        ForgeLevelRules.Finish(userdata, now);
+        TellForgeLevel("forge_rarity_upgrade_ready");
         return true;
     }
 
-    /// <summary>Takes over the level that was waited for.</summary>
+    /// <inheritdoc cref="ForgeLevelRules.TryConfirm"/>
     public bool TryConfirmForgeRarityUpgrade()
     {
-        EnsureUserDataReady();
-        if (!IsForgeRarityReady()) return false;
-        userdata.forgeRarityLevel = GearRarityProgression.ClampLevel(userdata.forgeRarityLevel + 1);
-        userdata.forgeRarityUpgradeStartTimestamp = userdata.forgeRarityUpgradeFinishTimestamp = 0;
-        CancelForgeRarityCompletionRefresh();
-        NotifyForgeRarityProgressionChanged();
-        ActionControl.OnTriggerAction(ActionForgeResourceUpdate, "forge_rarity_upgrade_completed");
+        if (!ForgeLevelRules.TryConfirm(Record, ServerTime.CurrentTimestamp)) return false;
+        TellForgeLevel("forge_rarity_upgrade_completed");
         return true;
     }
 
@@ -108,7 +79,7 @@ public sealed partial class GearSystem
         {
             level = userdata.forgeRarityLevel,
             isUpgrading = ServerTime.CurrentTimestamp < userdata.forgeRarityUpgradeFinishTimestamp,
-            isReadyToConfirm = IsForgeRarityReady(),
+            isReadyToConfirm = ForgeLevelRules.IsReady(userdata, ServerTime.CurrentTimestamp),
         });
     }
 
@@ -117,15 +88,11 @@ public sealed partial class GearSystem
         userdata is { forgeRarityLevel: GearRarityProgression.MinLevel, forgeRarityUpgradeFinishTimestamp: 0 }
         && !userdata.HasPendingStarterForgeGuarantee() && !IsStarterForgeNavigationLocked();
 
-    private static bool IsForgeRarityReady() =>
-        userdata.forgeRarityUpgradeFinishTimestamp > 0 && ServerTime.CurrentTimestamp >= userdata.forgeRarityUpgradeFinishTimestamp;
-
-    private void FinishWaiting(long start, long finish)
+    private void TellForgeLevel(string step)
     {
-        (userdata.forgeRarityUpgradeStartTimestamp, userdata.forgeRarityUpgradeFinishTimestamp) = (start, finish);
-        CancelForgeRarityCompletionRefresh();
         NotifyForgeRarityProgressionChanged();
-        ActionControl.OnTriggerAction(ActionForgeResourceUpdate, "forge_rarity_upgrade_ready");
+        ActionControl.OnTriggerAction(ActionForgeResourceUpdate, step);
+        ScheduleForgeRarityCompletionRefresh();
     }
 
     /// <summary>Tells the game when the waiting is over.</summary>

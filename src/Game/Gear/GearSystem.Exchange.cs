@@ -1,0 +1,78 @@
+using System.Diagnostics.CodeAnalysis;
+using HammerHatch.Rewards;
+
+namespace HammerHatch.Gear;
+
+// Pieces for other pieces, or for coins.
+public sealed partial class GearSystem
+{
+    public const int MergeRequiredCount = 5;
+
+    // Unless the table says otherwise.
+    public const int DismantleRewardMinCount = 3;
+    public const int DismantleRewardMaxCount = 5;
+    public const int ForgeReplacedGearCoinReward = 10;
+
+    public static bool TryGetNextRarity(Rarity sourceRarity, out Rarity targetRarity) => RarityUtility.TryGetNext(sourceRarity, out targetRarity);
+
+    public bool CanMergeRarity(Rarity sourceRarity) => GearExchangeRules.CanMerge(Table, sourceRarity);
+
+    /// <summary>Whether five pieces in the bag could become one.</summary>
+    public bool CanMergeAnyGear(GearTab tab) => GearExchangeRules.CanMergeAny(Record, Table);
+
+    /// <inheritdoc cref="GearExchangeRules.Merge"/>
+    public bool TryMergeGears(IReadOnlyList<string?>? instanceIds, out UserGearArgs? mergedGear, Random? random)
+    {
+        mergedGear = GearExchangeRules.Merge(Record, Table, instanceIds, random ?? GameRandom.Source);
+        if (mergedGear == null) return false;
+        foreach (string? id in instanceIds!) MarkGearSeen(id);
+        NotifyAcquiredGears([mergedGear], triggerSaveAction: true);
+        return true;
+    }
+
+    /// <summary>Takes a piece apart and shows what came out of it. Where the bag is too full, fewer come out.</summary>
+    public bool TryDismantleGear(string? instanceId, Action? onRewardOpened, Random? random)
+    {
+        if (!RewardSystem.TryGetInstance(out RewardSystem? rewards)
+            || !Tell(GearExchangeRules.Dismantle(Record, Table, instanceId, random ?? GameRandom.Source, out GearDismantled? result))) return false;
+        List<UserGearArgs> parts = result!.Parts;
+        if (result.IsCutShort) SayBagIsFull();
+        MarkGearSeen(instanceId);
+        foreach (UserGearArgs part in parts) MarkGearNew(part);
+        if (result.Change != null) NotifyLoadoutChanged(result.Change);
+        RaiseStorageChanged(parts[^1].instanceId!);
+        ActionControl.OnTriggerAction(ActionGearStorageUpdate, parts[^1].instanceId);
+        rewards.Show([.. parts.Select(part => new RewardDisplayData(part.gearName!, Table.Find(part.gearName)!.icon, part.rarity, 1, showQuantity: false, showShard: false))],
+            RewardViewType.Overlay, 0, null, onRewardOpened);
+        return true;
+    }
+
+    /// <summary>Sells an unlocked piece out of the bag. Where the coins cannot be paid out, it stays.</summary>
+    public bool TrySellStoredGear(string? instanceId, [NotNullWhen(true)] out ForgeDecisionResult? result)
+    {
+        result = null;
+        int price = Table.Anvil.coinsForStored;
+        if (!CanGrantForgeCoin(price) || GearExchangeRules.TakeOut(Record, instanceId) is not { } gear) return false;
+        if (GrantForgeCoin(price) is not { } coins)
+        {
+            userdata.storage.PutBack(gear);
+            return false;
+        }
+        MarkGearSeen(instanceId);
+        RaiseStorageChanged(instanceId!);
+        ActionControl.OnTriggerAction(ActionGearStorageUpdate, instanceId);
+        ActionControl.OnTriggerAction(ActionForgeResourceUpdate, ItemConstant.CURRENCY_COIN);
+        result = new ForgeDecisionResult(null, null, coins);
+        return true;
+    }
+
+    public static bool CanGrantForgeCoin(int reward) =>
+        AllItem.dictData?.ContainsKey(ItemConstant.CURRENCY_COIN) == true && ItemControl.TryGetItemNum(ItemConstant.CURRENCY_COIN, out int owned) && owned <= int.MaxValue - reward;
+
+    public static ItemBalanceChange? GrantForgeCoin(int reward)
+    {
+        if (ItemControl.TryGainItem(ItemConstant.CURRENCY_COIN, reward, out ItemBalanceChange? change)) return change;
+        GLog.LogError("=== GearSystem: failed to grant Forge Coin after preflight ===");
+        return null;
+    }
+}

@@ -1,0 +1,67 @@
+using HammerHatch.Gear;
+
+namespace HammerHatch.Game.Tests.Gear;
+
+/// <summary>Rules on a record of their own: no scene, no save, nobody who listens.</summary>
+public sealed class GearRulesTests
+{
+    private const string Ring = GearSystem.StarterForgeRingName, Helmet = GearSystem.StarterForgeHelmetName;
+    private readonly GearTable table = GearTables.BringUp();
+    private readonly UserGear record = new();
+
+    public GearRulesTests() => record.InitData();
+
+    private string Own(string name, int level = 1, Rarity rarity = Rarity.Common) => record.storage.AddGear(name, rarity, 100, null, level)!.instanceId!;
+
+    [Fact]
+    public void A_piece_moves_between_the_sets_only_where_the_other_finds_room()
+    {
+        string worn = Own(Ring), other = Own(Ring);
+        Assert.Equal(GearOutcome.Done, GearLoadoutRules.Equip(record, table, GearTab.Unit, worn, out _));
+        Assert.Equal(GearOutcome.Done, GearLoadoutRules.Equip(record, table, GearTab.Wall, other, out GearLoadoutChange? change));
+        Assert.False(change!.IsSeen);
+        while (GearRules.RoomIn(record, table) > 0) Own(Helmet);
+        Assert.Equal(GearOutcome.BagFull, GearLoadoutRules.Equip(record, table, GearTab.Wall, worn, out _));
+        Assert.Equal((true, true), (record.unitLoadout!.ContainsInstance(worn), record.wallLoadout!.ContainsInstance(other)));
+
+        record.storageCapacityBonus = 1;
+        Assert.Equal(GearOutcome.Done, GearLoadoutRules.Equip(record, table, GearTab.Wall, worn, out change));
+        Assert.True(change!.IsSeen);
+        Assert.Equal((0, false), (GearRules.RoomIn(record, table), record.IsWorn(other)));
+    }
+
+    [Fact]
+    public void The_same_chance_forges_the_same_pieces()
+    {
+        Assert.Equal(Forge(), Forge());
+
+        List<(string?, Rarity, int, int)> Forge()
+        {
+            record.InitData();
+            record.forgeRarityLevel = 30;
+            var random = new Random(11);
+            List<(string?, Rarity, int, int)> forged = [];
+            while (forged.Count < 40)
+            {
+                UserGearArgs piece = ForgeRules.Make(record, ForgeRules.Draw(record, table, random)!, random);
+                forged.Add((piece.gearName, piece.rarity, piece.level, piece.qualityPercent));
+                Assert.Equal(GearOutcome.Done, ForgeOfferRules.Accept(record, table, piece.instanceId, out _, out _));
+            }
+            return forged;
+        }
+    }
+
+    [Fact]
+    public void A_level_of_the_anvil_is_waited_for_by_the_clock_that_is_given()
+    {
+        record.forgeRarityLevel = 2;
+        Assert.False(ForgeLevelRules.CanAdvance(record, table, 1000, coins: 1999));
+        Assert.True(ForgeLevelRules.CanAdvance(record, table, 1000, coins: 2000));
+        ForgeLevelRules.Begin(record, table, 1000);
+        Assert.Equal(0, ForgeLevelRules.GetPrice(record, table));
+        Assert.False(ForgeLevelRules.TryConfirm(record, 1000 + 1529));
+        Assert.True(ForgeLevelRules.TryConfirm(record, 1000 + 1530));
+        Assert.False(ForgeLevelRules.TryConfirm(record, 1000 + 1530));
+        Assert.Equal(3, record.forgeRarityLevel);
+    }
+}
