@@ -9,9 +9,7 @@ public sealed class ArenaBattle : IBattleMode
     {
         if (!ArenaSystem.TryGetInstance(out ArenaSystem? arena)) return false;
         ArenaSettlement settlement = await arena.SettleAsync(run.sessionId, run.sourceId, result);
-        page.settlementId = settlement.settlementId;
-        page.isSettlementSaved = settlement.isSaved;
-        page.listRewardArgs = settlement.rewards;
+        page.Show(settlement);
         return true;
     }
 

@@ -3,16 +3,7 @@ using HammerHatch.Battle;
 namespace HammerHatch.Arena;
 
 /// <summary>What an arena battle has brought.</summary>
-public sealed class ArenaSettlement
-{
-    /// <summary>The battle's session.</summary>
-    public string settlementId = "";
-
-    /// <summary>Whether the save after it succeeded.</summary>
-    public bool isSaved;
-
-    public List<RewardArgs> rewards = [];
-}
+public sealed class ArenaSettlement : BattleSettlement;
 
 public sealed partial class ArenaSystem
 {

@@ -23,9 +23,7 @@ public sealed class CampaignBattle : IBattleMode
         CampaignSettlement settlement = await campaign.SettleAsync(run.sessionId, level, run.encounterProgression?.progressionLevel ?? level.levelIndex + 1,
             result, earned, run.campaignFatigue, run.campaignHammerDropQuota);
         page.settlementSource = BattleEntrySource.Campaign;
-        page.settlementId = settlement.settlementId;
-        page.isSettlementSaved = settlement.isSaved;
-        page.listRewardArgs = settlement.rewards;
+        page.Show(settlement);
         page.listGearRewards = settlement.gearRewards;
         page.listPetEggRewards = settlement.petEggRewards;
         page.characterExperienceChange = settlement.characterExperienceChange;

@@ -6,11 +6,8 @@ using HammerHatch.Pets;
 namespace HammerHatch.Campaign;
 
 /// <summary>What a campaign battle has brought.</summary>
-public sealed class CampaignSettlement
+public sealed class CampaignSettlement : BattleSettlement
 {
-    /// <summary>The battle's session.</summary>
-    public string settlementId = "";
-
     public BattleEndResultType battleResult;
 
     /// <summary>The level that was fought, if it was the one that it should be.</summary>
@@ -26,13 +23,9 @@ public sealed class CampaignSettlement
     public string logicalLevelId = "";
 
     public string templateId = "";
-    public bool isVictory;
     public bool isFirstClear;
     public bool isProgressAdvanced;
     public bool isCampaignCompleted;
-
-    /// <summary>Whether the save after it succeeded.</summary>
-    public bool isSaved;
 
     public int previousCompletedLevelCount;
     public int currentCompletedLevelCount;
@@ -44,7 +37,6 @@ public sealed class CampaignSettlement
     /// <summary>0 while there is no limit.</summary>
     public int dailyHammerDropLimit;
 
-    public List<RewardArgs> rewards = [];
     public List<GearRewardArgs> gearRewards = [];
     public List<PetEggRewardArgs> petEggRewards = [];
     public GrowCharacterExperienceChange? characterExperienceChange;

@@ -8,7 +8,7 @@ namespace HammerHatch.Campaign;
 public sealed class UserCampaign
 {
     /// <summary>Settlements that are remembered, so that none is paid twice.</summary>
-    public const int MaxSettlementHistory = 32;
+    public const int MaxSettlementHistory = SettledBattles.MaxHistory;
 
     /// <summary>Levels that were won, which is also the index of the one that comes next.</summary>
     public int completedLevelCount { get; set; }
@@ -45,15 +45,9 @@ public sealed class UserCampaign
         hammerDroppedToday = Math.Max(0, hammerDroppedToday);
         defeatCount = Math.Max(0, defeatCount);
 
-        List<string?> ids = [.. (settledIds ?? []).TakeLast(MaxSettlementHistory).Where(id => !string.IsNullOrEmpty(id)).Distinct(StringComparer.Ordinal)];
         if (string.IsNullOrEmpty(lastSettlementReceipt?.settlementId)) lastSettlementReceipt = null;
-        else
-        {
-            if (!ids.Contains(lastSettlementReceipt.settlementId)) ids.Add(lastSettlementReceipt.settlementId);
-            RepairLevelNumber(lastSettlementReceipt);
-        }
-        ids.RemoveRange(0, Math.Max(0, ids.Count - MaxSettlementHistory));
-        settledIds = ids;
+        else RepairLevelNumber(lastSettlementReceipt);
+        settledIds = SettledBattles.Normalize(settledIds, lastSettlementReceipt?.settlementId);
 
         if (!RaritySaveMigration.RequiresMigration(raritySchemaVersion)) return;
         foreach (RewardArgs? reward in lastSettlementReceipt?.rewards ?? [])
@@ -83,9 +77,7 @@ public sealed class UserCampaign
     {
         if (string.IsNullOrEmpty(settlement.settlementId)) throw new ArgumentException("Campaign settlementId 不能为空");
         EnsureValid();
-        settledIds!.Remove(settlement.settlementId);
-        settledIds.Add(settlement.settlementId);
-        settledIds.RemoveRange(0, Math.Max(0, settledIds.Count - MaxSettlementHistory));
+        SettledBattles.Record(settledIds!, settlement.settlementId);
         lastSettlementReceipt = CampaignSettlementReceipt.FromSettlement(settlement);
     }
 

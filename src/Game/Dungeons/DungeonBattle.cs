@@ -17,9 +17,7 @@ public sealed class DungeonBattle : IBattleMode
         }
         DungeonSettlement settlement = await dungeon.SettleAsync(run.sessionId, run.sourceId, level, result);
         page.settlementSource = BattleEntrySource.Dungeon;
-        page.settlementId = settlement.settlementId;
-        page.isSettlementSaved = settlement.isSaved;
-        page.listRewardArgs = settlement.rewards;
+        page.Show(settlement);
         return true;
     }
 

@@ -3,16 +3,7 @@ using HammerHatch.Battle;
 namespace HammerHatch.Dungeons;
 
 /// <summary>What a dungeon battle has brought.</summary>
-public sealed class DungeonSettlement
-{
-    /// <summary>The battle's session.</summary>
-    public string settlementId = "";
-
-    /// <summary>Whether the save after it succeeded.</summary>
-    public bool isSaved;
-
-    public List<RewardArgs> rewards = [];
-}
+public sealed class DungeonSettlement : BattleSettlement;
 
 public sealed partial class DungeonSystem
 {

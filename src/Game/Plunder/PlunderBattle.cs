@@ -9,8 +9,9 @@ public sealed class PlunderBattle : IBattleMode
     {
         if (!PlunderSystem.TryGetInstance(out PlunderSystem? plunder)) return false;
         PlunderSettlement settlement = await plunder.SettleAsync(run.sessionId, result);
-        page.settlementId = settlement.settlementId;
-        page.isSettlementSaved = settlement.isSaved;
+        page.Show(settlement);
+        // They lie in the chest that opens at home.
+        page.listRewardArgs = null;
         page.listPostReturnChestRewards = settlement.rewards;
         page.postReturnChestRarity = settlement.rewardChestRarity;
         return true;

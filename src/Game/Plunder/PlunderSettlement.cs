@@ -3,16 +3,9 @@ using HammerHatch.Battle;
 namespace HammerHatch.Plunder;
 
 /// <summary>What a plunder battle has brought.</summary>
-public sealed class PlunderSettlement
+public sealed class PlunderSettlement : BattleSettlement
 {
-    /// <summary>The battle's session.</summary>
-    public string settlementId = "";
-
-    /// <summary>Whether the save after it succeeded.</summary>
-    public bool isSaved;
-
     public int rewardChestRarity;
-    public List<RewardArgs> rewards = [];
 }
 
 public sealed partial class PlunderSystem

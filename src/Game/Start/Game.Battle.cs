@@ -4,10 +4,18 @@ using HammerHatch.Ui;
 namespace HammerHatch.Start;
 
 /// <summary>The way into a battle, and back home where it fails.</summary>
-public sealed partial class Game
+public sealed partial class Game : IBattleHost
 {
     /// <summary>Goes to battle from a developer's button.</summary>
-    public void OnDebugBattle() => OnChangeState(GameStates.Battle);
+    public void OnDebugBattle() => GoToBattle();
+
+    public void GoToBattle() => OnChangeState(GameStates.Battle);
+
+    public void GoHome()
+    {
+        if (fsm!.State != GameStates.Home) OnChangeState(GameStates.Home);
+        else PrepareHomeWorld();
+    }
 
     private void Battle_Enter()
     {

@@ -38,6 +38,7 @@ public sealed partial class Game : Singleton<Game>
             .On(GameStates.Home, Home_Enter, Home_Exit)
             .On(GameStates.Battle, Battle_Enter, Battle_Exit);
         fsm.ChangeState(GameStates.Init);
+        BattleEntryService.Host = this;
         InitManager.Instance.Init();
     }
 
@@ -89,6 +90,7 @@ public sealed partial class Game : Singleton<Game>
     protected override void OnDestroy()
     {
         ReleaseHomeWorldGate();
+        if (BattleEntryService.Host == this) BattleEntryService.Host = null;
         base.OnDestroy();
     }
 

@@ -31,4 +31,12 @@ public sealed class EndArgs
     public bool useConfirmAction;
     public int dailyHammerDropCount;
     public int dailyHammerDropLimit;
+
+    /// <summary>Takes over what every mode's settlement says.</summary>
+    public void Show(BattleSettlement settlement)
+    {
+        settlementId = settlement.settlementId;
+        isSettlementSaved = settlement.isSaved;
+        listRewardArgs = settlement.rewards;
+    }
 }

@@ -1,5 +1,3 @@
-using HammerHatch.Start;
-
 namespace HammerHatch.Battle;
 
 /// <summary>
@@ -8,6 +6,9 @@ namespace HammerHatch.Battle;
 /// </summary>
 public static class BattleEntryService
 {
+    /// <summary>None before the game's first frame.</summary>
+    public static IBattleHost? Host { get; set; }
+
     /// <summary>The battle that waits, or null.</summary>
     public static BattleLaunchRequest? CurrentRequest { get; private set; }
 
@@ -20,9 +21,9 @@ public static class BattleEntryService
         BattleEncounterProgressionSnapshot? encounterProgression = null, BattleReturnDestination returnDestination = BattleReturnDestination.Lobby)
     {
         if (LevelControl.ResolveBattleLevelData(levelData) is not { } level) return Refuse("无法解析目标关卡", entryReservation);
-        if (!Start.Game.TryGetInstance(out Start.Game? game) || game.fsm == null) return Refuse("Game 状态机尚未初始化", entryReservation);
+        if (Host == null) return Refuse("Game 状态机尚未初始化", entryReservation);
         Install(level, source, sourceId, options, entryReservation, plunderMatch, encounterProgression, returnDestination);
-        game.OnChangeState(GameStates.Battle);
+        Host.GoToBattle();
         return true;
     }
 

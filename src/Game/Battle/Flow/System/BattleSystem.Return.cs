@@ -1,4 +1,3 @@
-using HammerHatch.Start;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Battle;
@@ -98,14 +97,12 @@ public sealed partial class BattleSystem
         finally { isRecoveringFlow = false; }
     }
 
-    /// <summary>Closes the pages of battle and opens those of home. Whoever is there already gets the world back that was torn down.</summary>
+    /// <summary>Closes the pages of battle and opens those of home.</summary>
     private void SwitchGameHome()
     {
         ModeBattleControl.OnCloseActive();
         // A battle can break down while it is paused.
         PopupControl.Close(PopupBattlePause.Address);
-        if (!Game.TryGetInstance(out Game? game) || game.fsm == null) return;
-        if (game.fsm.State != GameStates.Home) game.OnChangeState(GameStates.Home);
-        else game.PrepareHomeWorld();
+        BattleEntryService.Host?.GoHome();
     }
 }
