@@ -3,7 +3,7 @@ using System.Globalization;
 namespace HammerHatch.Campaign;
 
 /// <summary>What enemies of the campaign leave, and how many hammers a day brings.</summary>
-public sealed class CampaignDropConfigData : GameDataBootstrapAsset
+public sealed class CampaignDropConfigData : GameDataBootstrapAsset, IValidatedRow
 {
     public const string AssetName = "config_campaign_drop";
     public const string CoinCarrierRule = "所有敌人等概率选择，并按单敌人金币范围分散";

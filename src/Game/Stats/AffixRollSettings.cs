@@ -44,7 +44,7 @@ public sealed class AffixRarityCount
 }
 
 /// <summary>What random affixes there are, and how many a thing gets.</summary>
-public sealed class AffixRollSettings : DataAsset
+public sealed class AffixRollSettings : DataAsset, IValidatedRow
 {
     public const string AssetName = "config_affix_roll";
     public const int CurrentConfigurationVersion = 2;

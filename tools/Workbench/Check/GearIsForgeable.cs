@@ -16,10 +16,6 @@ public sealed class GearIsForgeable : IContentCheck
         List<BattleGearData> rows = [.. tables.Rows<BattleGearData>()];
         if (!BattleGearDataCollection.TryValidateLoadoutRarityCoverage(rows, out string error)) yield return new DataProblem(File, 0, error);
         if (!BattleGearDataCollection.TryValidateWeaponPowerBaseline(rows, out error)) yield return new DataProblem(File, 0, error);
-        foreach (AffixRollSettings settings in tables.Rows<AffixRollSettings>())
-            if (!settings.TryValidate(out error)) yield return settings.Problem(error);
-        foreach (AnvilSettings settings in tables.Rows<AnvilSettings>())
-            if (!settings.TryValidate(out error)) yield return settings.Problem(error);
 
         foreach (BattleGearData row in rows)
         {

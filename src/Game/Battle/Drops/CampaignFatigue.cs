@@ -14,18 +14,11 @@ public enum CampaignFatigueState
 
 public static class CampaignFatigueRules
 {
-    /// <summary>The first battle of a day that brings half.</summary>
-    public const int FatiguedChallengeOrdinal = 300;
-
-    /// <summary>The first that brings nothing.</summary>
-    public const int ExhaustedChallengeOrdinal = 500;
-
-    public static CampaignFatigueState ResolveState(int challengeOrdinal) => challengeOrdinal switch
-    {
-        >= ExhaustedChallengeOrdinal => CampaignFatigueState.Exhausted,
-        >= FatiguedChallengeOrdinal => CampaignFatigueState.Fatigued,
-        _ => CampaignFatigueState.Normal,
-    };
+    /// <param name="challengeOrdinal">Which battle of its day it is, from 1.</param>
+    public static CampaignFatigueState ResolveState(int challengeOrdinal) =>
+        challengeOrdinal >= CampaignBalance.Current.exhaustedFrom ? CampaignFatigueState.Exhausted
+        : challengeOrdinal >= CampaignBalance.Current.fatiguedFrom ? CampaignFatigueState.Fatigued
+        : CampaignFatigueState.Normal;
 
     public static int ScaleOrdinaryItemCount(int itemCount, CampaignFatigueState state) => state switch
     {

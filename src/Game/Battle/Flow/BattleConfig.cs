@@ -4,7 +4,7 @@ namespace HammerHatch.Battle;
 /// The numbers of all battles: distances in world units, delays in seconds, ranges as (min, max). Read the resolved values on each
 /// use; they hold whatever was authored.
 /// </summary>
-public sealed class BattleConfig : GameDataBootstrapAsset
+public sealed class BattleConfig : GameDataBootstrapAsset, IValidatedRow
 {
     public const string AssetName = "config_battle";
     public const float DefaultBattlefieldTravelDistance = 3.2f;

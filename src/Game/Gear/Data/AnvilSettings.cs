@@ -17,7 +17,7 @@ public sealed class AnvilLevel
 }
 
 /// <summary>The balance of anvil and bag.</summary>
-public sealed class AnvilSettings : DataAsset
+public sealed class AnvilSettings : DataAsset, IValidatedRow
 {
     private static readonly AnvilLevel Plain = new();
 

@@ -1,7 +1,7 @@
 namespace HammerHatch.Gear;
 
 /// <summary>What a new player begins with. The game does not start with a faulty one.</summary>
-public sealed class DefaultUserConfig : GameDataBootstrapAsset
+public sealed class DefaultUserConfig : GameDataBootstrapAsset, IValidatedRow
 {
     public const string AssetName = "default_user_config";
     public const int DevelopmentResourceCount = 99999;

@@ -1,7 +1,7 @@
 namespace HammerHatch.Gear;
 
 /// <summary>The shared numbers of all gear.</summary>
-public sealed class GearFormulaSettings : GameDataBootstrapAsset
+public sealed class GearFormulaSettings : GameDataBootstrapAsset, IValidatedRow
 {
     public const string AssetName = "config_gear_formula";
     public const float DefaultStandardLevelGrowth = 10;

@@ -8,10 +8,16 @@ namespace HammerHatch.Growth;
 /// </summary>
 public static class GrowRules
 {
-    public const int MinGrowLevel = 1, MaxGrowLevel = 20, ExperiencePerLevel = 100;
+    public const int MinGrowLevel = 1, MaxGrowLevel = 20;
 
-    /// <summary>Percent.</summary>
-    public const int RewardValue = 2, StageAttributeBonusPercent = 10;
+    /// <inheritdoc cref="GrowBalance.experiencePerLevel"/>
+    public static int ExperiencePerLevel => GrowBalance.Current.experiencePerLevel;
+
+    /// <inheritdoc cref="GrowBalance.rewardPercent"/>
+    public static int RewardValue => GrowBalance.Current.rewardPercent;
+
+    /// <inheritdoc cref="GrowBalance.turnPercent"/>
+    public static int StageAttributeBonusPercent => GrowBalance.Current.turnPercent;
 
     public static bool IsAdLevel(int turn, int level) => turn >= 2 && level is >= MinGrowLevel and <= MaxGrowLevel;
 

@@ -22,7 +22,7 @@ public enum KVCOPSNode
 }
 
 /// <summary>An occasion on which an advertisement can be watched.</summary>
-public sealed class AdData : DataAsset
+public sealed class AdData : DataAsset, IValidatedRow
 {
     /// <summary>What features ask for: the row's name.</summary>
     public string adName

@@ -12,7 +12,7 @@ public enum AvatarDynamicPart
 }
 
 /// <summary>The colours in which faces can be dressed. Looks are saved as places in these lists: a colour may change, its place may not.</summary>
-public sealed class AvatarDynamicColorConfig : GameDataBootstrapAsset
+public sealed class AvatarDynamicColorConfig : GameDataBootstrapAsset, IValidatedRow
 {
     public const string AssetName = "config_avatar_dynamic_color";
     public const int SkinColorCount = 8, HairAndClothesColorCount = 8;

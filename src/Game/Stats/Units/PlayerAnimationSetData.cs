@@ -6,7 +6,7 @@ using HammerHatch.Engine.Assets;
 namespace HammerHatch.Stats;
 
 /// <summary>How the hero moves with one kind of weapon: the addresses of nine clips.</summary>
-public sealed class PlayerAnimationSetData : DataAsset
+public sealed class PlayerAnimationSetData : DataAsset, IValidatedRow
 {
     public const int RequiredClipCount = 9;
     public const string IdleSlot = "Idle";

@@ -4,7 +4,7 @@ using HammerHatch.Engine.Assets;
 namespace HammerHatch.Battle;
 
 /// <summary>A thing that can stand in the battle world: a smithy, a fence.</summary>
-public sealed class BattlePropData : DataAsset
+public sealed class BattlePropData : DataAsset, IValidatedRow
 {
     /// <summary>Its key.</summary>
     public string propName { get; set; } = "";

@@ -13,7 +13,7 @@ public sealed class BattlePropPlacement
 }
 
 /// <summary>Things that stand around somebody while a page shows him.</summary>
-public sealed class BattlePropLayoutData : DataAsset
+public sealed class BattlePropLayoutData : DataAsset, IValidatedRow
 {
     /// <summary>In the order in which they appear.</summary>
     public List<BattlePropPlacement>? placements { get; set; } = [];

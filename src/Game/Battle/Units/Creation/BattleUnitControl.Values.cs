@@ -162,17 +162,14 @@ public static partial class BattleUnitControl
 /// <summary>The very first stage makes its enemies a little tougher, so that there is something to hit.</summary>
 public static class CampaignStageEnemyStatRule
 {
-    public const float FirstStageHealthBonus = 10.0f;
-    public const float FirstStageCommonDamageBonus = 20.0f;
-
     public static bool IsFirstCampaignStage(LevelData? levelData) => levelData is { levelType: LevelType.Campaign, chapterID: 1, levelID: 1 };
 
     public static void Apply(LevelData? levelData, UnitRuntimeData runtimeData)
     {
         if (!IsFirstCampaignStage(levelData) || !BattleUnitControl.IsEnemyMonster(runtimeData)) return;
-        runtimeData.attributes!.Modify(AttributeType.Health, FirstStageHealthBonus, AttributeModifierOp.Add);
+        runtimeData.attributes!.Modify(AttributeType.Health, CampaignBalance.Current.firstStageHealth, AttributeModifierOp.Add);
         if (runtimeData.unitData?.enemyDisplayRarity == Rarity.Common)
-            runtimeData.attributes.Modify(AttributeType.Damage, FirstStageCommonDamageBonus, AttributeModifierOp.Add);
+            runtimeData.attributes.Modify(AttributeType.Damage, CampaignBalance.Current.firstStageDamage, AttributeModifierOp.Add);
         runtimeData.currentHealth = MathF.Max(1, runtimeData.GetAttribute(AttributeType.Health));
     }
 }

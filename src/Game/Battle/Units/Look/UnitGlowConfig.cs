@@ -4,7 +4,7 @@ using HammerHatch.Stats;
 namespace HammerHatch.Battle;
 
 /// <summary>The colours of the outlines around strong units.</summary>
-public sealed class UnitGlowConfig : GameDataBootstrapAsset
+public sealed class UnitGlowConfig : GameDataBootstrapAsset, IValidatedRow
 {
     public const string AssetName = "config_unit_glow";
 
