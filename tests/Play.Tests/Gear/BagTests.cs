@@ -59,6 +59,9 @@ public sealed class BagTests
         using HomeGame home = Open([.. Enumerable.Repeat(("ring_0001", Rarity.Common, 1), 6), ("ring_0001", Rarity.Uncommon, 1)]);
         home.Tap("btn_merge", 60);
         home.Tap("btn_add_five");
+        home.Tap("btn_add_five");
+        // What does not match the five is covered.
+        Assert.Equal([Rarity.Uncommon], home.Hand.Find("popup_gear_merge").FindAll<GearMergeSlotView>(includeInactive: false).Where(slot => slot.objMask is { Active: true }).Select(slot => slot.Entry!.userGear.rarity));
         home.Tap("btn_merge_five", 120);
         Assert.Equal([Rarity.Uncommon, Rarity.Uncommon, Rarity.Common], Gear.GetStorageEntries(GearTab.Unit).Select(entry => entry.userGear.rarity));
     }

@@ -90,6 +90,19 @@ public sealed class FirstForgeTests
         Assert.True(home.Shows("awake"));
     }
 
+    [Fact]
+    public void The_anvil_calls_as_soon_as_the_coins_for_its_next_level_are_there()
+    {
+        using var home = new HomeGame(completedLevels: 12, () => CampaignSystem.userdata.hasCompletedFirstDefeat = true);
+        int missing = GearSystem.Instance.GetForgeRaritySnapshot().CoinCost - ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN);
+        if (missing <= 0) ItemControl.UseItem(ItemConstant.CURRENCY_COIN, 1 - missing);
+        Assert.False(RedDotControl.IsLit("red_dot_gear_forge_rarity"));
+        ItemControl.GainItem(ItemConstant.CURRENCY_COIN, Math.Max(1, missing));
+        Assert.True(RedDotControl.IsLit("red_dot_gear_forge_rarity"));
+        ItemControl.UseItem(ItemConstant.CURRENCY_COIN, 1);
+        Assert.False(RedDotControl.IsLit("red_dot_gear_forge_rarity"));
+    }
+
     /// <summary>Taps the anvil and answers what lies on it.</summary>
     private static string Forge(PlayedGame game)
     {

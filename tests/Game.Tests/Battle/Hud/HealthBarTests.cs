@@ -64,6 +64,21 @@ public sealed class HealthBarTests : HudGame
         Assert.Equal(1, bar.canvasGroup.Alpha);
     }
 
+    [Fact]
+    public void The_winner_has_no_bar_over_his_cheering()
+    {
+        var unit = new TestUnit();
+        SceneObject root = Scenes.Create("winner");
+        root.Add<UnitAnchorHandler>();
+        root.Add(unit);
+        unit.Init(new UnitRuntimeData { unitId = "winner" }, null, null, null);
+        unit.OnPreviewEnd();
+        HUDUnitHealthBar bar = Assert.Single(Hud.FindAll<HUDUnitHealthBar>(includeInactive: false));
+        unit.PlayVictoryOutro();
+        Frames(1);
+        Assert.False(bar.Exists());
+    }
+
     private static void Hurt(Dummy actor, float damage) => actor.TakeDamage(damage, Vector3.Zero, null, false, null);
 
     private static Dummy Actor(float health, TeamType team = TeamType.Red)

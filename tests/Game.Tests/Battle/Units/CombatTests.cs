@@ -24,6 +24,13 @@ public class CombatTests
     public void CooldownsShrink(float seconds, float reduction, float expected) =>
         Assert.Equal(expected, BattleCombatFormula.CalculateCooldown(seconds, reduction));
 
+    [Theory]
+    [InlineData(30, 1.5f, 20)]
+    [InlineData(30, 0.5f, 60)]
+    [InlineData(30, 0, 0)]
+    public void SlowBlowsCountLess(float damage, float interval, float expected) =>
+        Assert.Equal(expected, BattleCombatFormula.CalculateDps(damage, interval));
+
     private static BattleCombatContext Hit(float dodge = 0, float crit = 0, float accuracy = 0, float lifesteal = 0, float health = 1000, float missing = 1000) =>
         new(500, 0, dodge, crit, 1.5f, lifesteal, health, missing, 1, accuracy);
 

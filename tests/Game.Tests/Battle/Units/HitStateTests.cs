@@ -33,6 +33,19 @@ public sealed class HitStateTests : IDisposable
     }
 
     [Fact]
+    public void A_stunned_walker_stands_and_then_walks_on()
+    {
+        TestUnit hero = battle.Add(UnitCamp.Ally, -2, 0), walker = battle.Add(UnitCamp.Enemy, 0, 0);
+        battle.Stand(hero);
+        walker.SetBattleMoveDirection(Vector2.UnitX);
+        walker.TryApplyBattleStun(0.2f);
+        battle.Frames(15, Frame);
+        Assert.Equal(0, walker.Place.X, 3);
+        battle.Frames(30, Frame);
+        Assert.InRange(walker.Place.X, 0.3f, 0.6f);
+    }
+
+    [Fact]
     public void A_swing_moves_only_the_body()
     {
         UnitBase unit = WithBody(battle.Add(UnitCamp.Enemy, 2, 0));
