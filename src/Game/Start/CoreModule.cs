@@ -19,6 +19,8 @@ public sealed class CoreModule : GameModule
         FontManager.ResetRuntimeState();
         UILanding.ResetRuntimeState();
         GameReloader.ResetRuntimeState();
+        GameRestart.Restart = GameReloader.Restart;
+        GameRestart.RestartApplication = GameReloader.RestartApplication;
         StartupFailureOverlay.ResetRuntimeState();
         ItemSystem.RegisterModuleData();
     }

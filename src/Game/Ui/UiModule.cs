@@ -8,6 +8,7 @@ public sealed class UiModule : GameModule
 {
     public override void Begin()
     {
+        Notices.Current = new PageNotices();
         UIPreloadControl.ResetRuntimeState();
         GameButtonConfig.ResetRuntimeState();
         UIBackgroundControl.ResetRuntimeState();

@@ -1,4 +1,3 @@
-using HammerHatch.Battle;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.World;
 

@@ -1,4 +1,3 @@
-using HammerHatch.Home;
 using KepUtil.Vibration;
 
 namespace HammerHatch.Assets;
@@ -6,9 +5,12 @@ namespace HammerHatch.Assets;
 /// <summary>Haptic feedback, if the player wants it.</summary>
 public static class UtilityHaptic
 {
+    /// <summary>Where the player's choice is kept; below 0 he wants none.</summary>
+    public const string PreferenceKey = "haptic";
+
     public static void Haptic(HapticTypes preset)
     {
-        if (!SettingManager.TryGetInstance(out SettingManager? settings) || !settings.IsOn(SettingSwitch.Haptic)) return;
+        if (Preferences.GetInt(PreferenceKey, 1) < 0) return;
         if (preset == HapticTypes.None) KepVibration.Vibrate();
         else KepVibration.Haptic(preset);
     }

@@ -1,7 +1,3 @@
-using HammerHatch.Assets;
-using HammerHatch.Engine.Assets;
-using HammerHatch.Ui;
-
 namespace HammerHatch.Core;
 
 public static class EventNameItem
@@ -129,12 +125,11 @@ public sealed class ItemSystem : Singleton<ItemSystem>
         userdata.dictItemExpiryStacks.Remove(itemName);
     }
 
-    public void ShowNotEnoughItemToast(string itemName, int missing) => ShowMissing(itemName, missing).Forget();
+    public void ShowNotEnoughItemToast(string itemName, int missing) => Notices.Current?.SayMissing(itemName, missing);
 
     public bool TryOpenItemInfoPopup(string itemName)
     {
-        if (Inventory.Find(itemName) != null)
-            return PopupControl.TryOnPlayerPopup(new PopupItemInfoArgs { popupName = POPUP_ITEM_INFO, itemName = itemName });
+        if (Inventory.Find(itemName) != null) return Notices.Current?.TryOpenItemInfo(itemName) == true;
         GLog.LogError("=== ItemSystem: 无法打开物品详情，ItemData 不存在 item=" + itemName + " ===");
         return false;
     }
@@ -163,13 +158,6 @@ public sealed class ItemSystem : Singleton<ItemSystem>
         if (!toastFirst) onFailure?.Invoke();
         if (missing is { } item) ShowNotEnoughItemToast(item.Name, item.Count);
         if (toastFirst) onFailure?.Invoke();
-    }
-
-    private static async Task ShowMissing(string itemName, int missing)
-    {
-        if (!ToastManager.TryGetInstance(out ToastManager? toasts)) return;
-        Template? view = await GameAsset.GetPrefabAsync(ToastItemMissingAddress);
-        toasts.ShowCustom(new UIToastItemMissingArgs { prefab = view, itemName = itemName, num = missing });
     }
 
     private void GrantStarterCurrencies(int coins, int gems)

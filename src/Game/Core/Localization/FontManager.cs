@@ -1,4 +1,4 @@
-using HammerHatch.Assets;
+using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Core;
 
@@ -140,7 +140,7 @@ public sealed class FontManager : Singleton<FontManager>
     {
         string name = GetFontName(languageCode);
         FontAsset font = await LoadAsync(name, CachedFontAssetByName) ?? throw new InvalidOperationException("启动字体加载失败: " + name);
-        FontMaterial content = await GameAsset.GetManagedAssetAsync<FontMaterial>(name + ContentSuffix)
+        FontMaterial content = await LoadAsync(name + ContentSuffix, CachedFontMaterialByKey)
             ?? throw new InvalidOperationException("启动字体材质加载失败: " + name + ContentSuffix);
         FontMaterial? none = await LoadAsync(name + NoneSuffix, CachedFontMaterialByKey);
         FontMaterial? outline = await LoadAsync(name + Outline50Suffix, CachedFontMaterialByKey);
@@ -158,11 +158,15 @@ public sealed class FontManager : Singleton<FontManager>
         fontMaterialOutline50 = group.Outline50;
     }
 
+    /// <summary>Fonts stay for the life of the program once they are loaded.</summary>
     private static async Task<T?> LoadAsync<T>(string address, Dictionary<string, T> cache) where T : class
     {
-        T? asset = await GameAsset.GetManagedAssetAsync<T>(address);
-        if (asset != null) cache[address] = asset;
-        return asset;
+        if (cache.TryGetValue(address, out T? known)) return known;
+        AssetHandle<T> handle = Catalog.Load<T>(address);
+        if (await handle.WaitAsync() is { } asset) return cache[address] = asset;
+        GLog.LogError($"=== FontManager: 加载失败 key=[{address}], error={handle.Error} ===");
+        handle.Release();
+        return null;
     }
 
     private static bool EndsIn(string text, params ReadOnlySpan<string> ends)

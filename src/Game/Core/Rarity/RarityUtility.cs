@@ -1,5 +1,3 @@
-using HammerHatch.Assets;
-
 namespace HammerHatch.Core;
 
 /// <summary>Order, neighbours and names of rarities.</summary>
@@ -61,7 +59,4 @@ public static class RarityUtility
     /// <exception cref="ArgumentOutOfRangeException">The value is no rarity.</exception>
     public static string GetIconAssetName(Rarity rarity) =>
         IsDefined(rarity) ? "icon_rarity_conmon" : throw new ArgumentOutOfRangeException(nameof(rarity), rarity, null);
-
-    /// <summary>Puts the icon of a rarity on an image.</summary>
-    public static void AssignIcon(Rarity rarity, Image? image) => GameAssetControl.AssignSpriteUI(GetIconAssetName(rarity), image);
 }

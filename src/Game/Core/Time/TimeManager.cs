@@ -1,5 +1,3 @@
-using HammerHatch.Ui;
-
 namespace HammerHatch.Core;
 
 public static class EventNameTime
@@ -100,7 +98,7 @@ public sealed class TimeManager : Singleton<TimeManager>, IFrameUpdate
             m_CurrentVirtualTime = Math.Max(m_CurrentVirtualTime, now);
             m_BackendTimestamp = GetCurrentTimeStamp();
             m_LastAuthoritativeTimestamp = now;
-            if (DebugToolRuntime.IsEnabled && ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.Show($"AFK {secTempAFK} seconds");
+            if (DebugToolRuntime.IsEnabled) Notices.Current?.Say($"AFK {secTempAFK} seconds");
             return true;
         }
         catch (Exception)

@@ -3,7 +3,6 @@ using HammerHatch.Battle;
 using HammerHatch.Campaign;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Guide;
-using HammerHatch.Start;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Home;
@@ -52,7 +51,7 @@ public sealed class LobbyCampaign : Component
     /// <summary>Whoever leaves the lobby while looking ahead finds the own chapter behind the next page.</summary>
     protected override void OnDisable()
     {
-        if (lookedAt != null && Game.TryGetInstance(out Game? game) && game.fsm?.State == GameStates.Home) ShowCurrent();
+        if (lookedAt != null && SequenceHostControl.IsActive) ShowCurrent();
     }
 
     protected override void OnDestroy()

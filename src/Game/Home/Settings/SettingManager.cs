@@ -13,7 +13,7 @@ public sealed partial class SettingManager : Singleton<SettingManager>, IFrameUp
     private const string FeatureName = "setting";
     private const int On = 1, Off = -1;
 
-    private static readonly string[] Keys = ["sound", "music", "noti", "haptic"];
+    private static readonly string[] Keys = ["sound", "music", "noti", UtilityHaptic.PreferenceKey];
 
     private readonly int[] values = [On, On, On, On];
     private bool isApplied;

@@ -1,5 +1,3 @@
-using HammerHatch.Battle;
-
 namespace HammerHatch.Player;
 
 /// <summary>Counts what the player does in all his life. The counters can be asked before the system exists.</summary>

@@ -1,5 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Battle;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 
@@ -18,6 +17,9 @@ public sealed class PlayerAnimationSetData : DataAsset, IValidatedRow
     public const string HappySlot = "Happy";
     public const string LoseSlot = "Lose";
     public const string WinSlot = "Win";
+
+    /// <summary>The event at which an attack strikes.</summary>
+    public const string AttackCommitEventName = "OnAnimationAttackCommit";
 
     private static readonly string[] Slots = [IdleSlot, WalkSlot, RushSlot, AttackSlot, HurtSlot, DieSlot, HappySlot, LoseSlot, WinSlot];
 
@@ -73,7 +75,7 @@ public sealed class PlayerAnimationSetData : DataAsset, IValidatedRow
         error = !Array.TrueForAll(Slots, HasClip) ? "九个动画片段必须全部配置。"
             : !GamePuppets.IsReady ? ""
             : !Clip(IdleSlot)!.IsLooping || !Clip(WalkSlot)!.IsLooping ? "待机和移动动画必须开启 Loop Time。"
-            : !Clip(AttackSlot)!.HasEvent(UnitAnimationHandler.AttackCommitEventName) ? "攻击动画缺少 OnAnimationAttackCommit 事件。"
+            : !Clip(AttackSlot)!.HasEvent(AttackCommitEventName) ? "攻击动画缺少 OnAnimationAttackCommit 事件。"
             : "";
         return error.Length == 0;
     }

@@ -1,5 +1,3 @@
-using HammerHatch.Start;
-
 namespace HammerHatch.Ui;
 
 /// <summary>Asks for a fresh start of the game; the box goes with it.</summary>
@@ -20,14 +18,14 @@ public sealed class MsgRestart : MsgBase
     {
         // One restart is enough.
         objBtnRestart.Active = false;
-        GameReloader.Restart();
+        GameRestart.Restart();
     }
 }
 
 /// <summary>The time could not be had at the start: the player goes on without it, or tries again.</summary>
 public sealed class MsgTimeout : MsgBase
 {
-    public void OnReconnect() => GameReloader.RestartApplication();
+    public void OnReconnect() => GameRestart.RestartApplication();
 
     public void OnContinue() => OnConfirm();
 }

@@ -20,9 +20,6 @@ public sealed class UnitAnimationHandler : Component, IFrameUpdate
     public const string LoseStateName = "Lose";
     public const string WinStateName = "Win";
 
-    /// <summary>The event of attack clips at which they strike.</summary>
-    public const string AttackCommitEventName = "OnAnimationAttackCommit";
-
     /// <summary>A pose over all others: seated on a mount.</summary>
     private const string RideStateName = "Ride";
 
@@ -79,7 +76,7 @@ public sealed class UnitAnimationHandler : Component, IFrameUpdate
         attackClip = controller.ClipOf(AttackStateName);
         hurtClip = controller.ClipOf(HurtStateName);
         dieClip = controller.ClipOf(DieStateName);
-        HasAttackCommitEvent = attackClip?.HasEvent(AttackCommitEventName) ?? false;
+        HasAttackCommitEvent = attackClip?.HasEvent(PlayerAnimationSetData.AttackCommitEventName) ?? false;
         foreach (string state in StateNames)
             if (!animator.HasState(state)) GLog.LogError($"=== UnitAnimationHandler: Animator 缺少状态 {state} unit={OwnerName}, controller={controller.Name} ===");
         CheckLoop(controller, IdleStateName);

@@ -1,7 +1,6 @@
-using HammerHatch.Assets;
 using HammerHatch.Engine.World;
 
-namespace HammerHatch.Battle;
+namespace HammerHatch.Assets;
 
 /// <summary>Marks a slice of a disc. Played with two points: its direction, and its radius in world units and opening in degrees.</summary>
 public sealed class VFXRangeMarkerRadian : VFXBattleMonoBase, IVFXRangeMarker

@@ -1,4 +1,4 @@
-namespace HammerHatch.Battle;
+namespace HammerHatch.Assets;
 
 /// <summary>Shows on the ground where an attack will land, and fills up until it does.</summary>
 public interface IVFXRangeMarker

@@ -1,7 +1,7 @@
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.World;
 
-namespace HammerHatch.Battle;
+namespace HammerHatch.Assets;
 
 /// <summary>Builds what shows where an attack will land.</summary>
 internal static class RangeMarkerTemplates

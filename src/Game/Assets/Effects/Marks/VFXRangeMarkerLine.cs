@@ -1,6 +1,4 @@
-using HammerHatch.Assets;
-
-namespace HammerHatch.Battle;
+namespace HammerHatch.Assets;
 
 /// <summary>Marks a lane. Played with two points: its direction, and its length and width in world units.</summary>
 public sealed class VFXRangeMarkerLine : VFXBattleMonoBase, IVFXRangeMarker

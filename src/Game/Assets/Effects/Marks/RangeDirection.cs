@@ -1,4 +1,4 @@
-namespace HammerHatch.Battle;
+namespace HammerHatch.Assets;
 
 /// <summary>Turns markers to where an attack goes.</summary>
 internal static class RangeDirection
