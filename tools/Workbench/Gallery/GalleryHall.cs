@@ -21,6 +21,10 @@ internal sealed class GalleryHall : IDisposable
     public GalleryHall()
     {
         content = GameAssetSources.AddTo(Runtime, ContentFolder.Find().Root);
+        foreach (string table in (string[])["all_rarity", "all_item"]) content.Tables.Find<GameDataBootstrapAsset>(table)?.InitializeRuntime();
+        LocalizationControl.InitializeRuntimeLocalization();
+        Task<bool> texts = LocalizationResolver.ReloadAsync();
+        while (!texts.IsCompleted) Runtime.Step(1 / 60f, draw: false);
         wall.Add(new Canvas());
         Scenes.Active.Add(wall);
         Runtime.OnPhase(FramePhase.Input, () =>

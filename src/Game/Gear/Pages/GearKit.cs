@@ -51,15 +51,6 @@ internal static class GearKit
         return badge;
     }
 
-    /// <summary>A round button with its name below it.</summary>
-    public static Button Entrance(this SceneObject parent, string name, string icon, Words words, float x, float y, float size, Action clicked, float share = 0.7f)
-    {
-        SceneObject box = parent.Box(name, x - 95, y - size / 2, 190, size + 60);
-        Button button = box.RoundButton("button", icon, 95, size / 2, size, clicked, share);
-        box.Title("name", words, 95, size + 10, 190, 27);
-        return button;
-    }
-
     /// <summary>Rays that turn slowly about a place.</summary>
     public static Image Rays(this SceneObject parent, string name, float x, float y, float radius, Rgba color)
     {

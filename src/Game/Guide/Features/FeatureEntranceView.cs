@@ -47,13 +47,9 @@ public sealed class FeatureEntranceView : Component
         SceneObject root = SceneObject.Ui("feature_entrance_" + featureName);
         root.Rect.SizeDelta = new(Width, Height);
         FeatureEntranceView? view = null;
-        Button button = root.RoundButton("button", names.icon, Width / 2, MiddleY, Size, () => view!.OnTap(), 0.7f);
-        Image icon = button.Object.At("icon")!.Get<Image>()!;
-        SceneObject closed = button.Object.Icon("lock", "icon_glyph_lock", Size * 0.525f, Size * 0.525f - 4, 62).Object;
-        if (redDotKey.Length > 0) button.Object.RedDot(redDotKey, Size * 0.885f, Size * 0.165f);
-        Label name = root.Paragraph("name", names.displayNameKey, 0, MiddleY + Size * 0.5f, Width, 66, 27, KitColors.White, Engine.Text.TextAlign.Center);
-        (name.Outline, name.OutlineWidth, name.LineHeight) = (KitColors.Ink, 3.6f, 1.1f);
-        view = root.Add(new FeatureEntranceView { FeatureName = featureName, Icon = icon, Lock = closed });
+        Entrance entrance = root.BecomeEntrance(names.icon, names.displayNameKey, Width / 2, MiddleY, Size, () => view!.OnTap());
+        if (redDotKey.Length > 0) entrance.Button.Object.RedDot(redDotKey, Size * 0.885f, Size * 0.165f);
+        view = root.Add(new FeatureEntranceView { FeatureName = featureName, Icon = entrance.Icon, Lock = entrance.Lock });
         root.Add(UIDynamicTargetHandler.For(featureName, UIDynamicTargetType.Feature));
         return root;
     }

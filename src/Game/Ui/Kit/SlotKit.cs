@@ -25,6 +25,10 @@ public static class SlotKit
         return frame.Object.Add(new Slot { Frame = frame, Icon = image, Count = count });
     }
 
+    /// <summary>A centred row of such rewards; x is its middle, y its upper edge.</summary>
+    public static LootRow Loots(this SceneObject parent, string name, float x, float y, float size = 148, float width = 800) =>
+        parent.Box(name, x - width / 2, y, width, size).Add(new LootRow { Size = size });
+
     /// <summary>A list row: card with slot, title and one quiet line; room for a button at the right. Children "slot", "title", "line".</summary>
     public static SceneObject Row(this SceneObject parent, string name, string rarity, string icon, Words title, Words line, float x, float y, float width, float height = 168)
     {

@@ -220,7 +220,7 @@ public sealed class UISharedHubSummon : Component
             UISharedHubSummonOptionArgs option = args.options?.FirstOrDefault(option => option.count == entry.count) ?? default;
             entry.button.Object.Show(option.visible);
             if (!option.visible) continue;
-            entry.button.Interactable = option.interactable;
+            entry.button.SetUsable(option.interactable);
             (entry.cost, entry.showCost) = (option.cost, option.showCost);
             entry.costRoot.Show(option.showCost);
             if (!option.showCost) continue;

@@ -27,8 +27,8 @@ internal static class AnvilTemplates
         (Animator anvil, SceneObject awake, SceneObject asleep) = Anvil(root);
         ForgedPiece forged = ForgedPiece.AddTo(root);
 
-        SceneObject stats = root.Entrance("btn_stats", "icon_attribute_damage", "gear:stats", 92, 200, 128, () => page!.OnButtonStats()).Object.Parent!;
-        SceneObject stable = root.Entrance("btn_mount", "icon_feature_mount", "gear:stable", 968, 200, 128, () => page!.OnButtonTabMount()).Object;
+        SceneObject stats = root.Entrance("btn_stats", "icon_attribute_damage", "gear:stats", 92, 200, 128, () => page!.OnButtonStats()).Object;
+        SceneObject stable = root.Entrance("btn_mount", "icon_feature_mount", "gear:stable", 968, 200, 128, () => page!.OnButtonTabMount()).Button.Object;
         SceneObject stableLock = stable.Box("lock", 0, 0, 134, 134);
         stableLock.Add(new Image { Color = Rgba.Clear });
         stableLock.Lock(67, 62, 62);
@@ -40,7 +40,7 @@ internal static class AnvilTemplates
         noMount.CatchesTouches = false;
 
         SceneObject improve = root.Box("improve", 0, 0, 0, 0);
-        Button rarity = improve.Entrance("btn_forge_rarity", "icon_glyph_up", "button:improve", 108, 1614, 132, () => page!.OnButtonGearRarity(), 0.6f);
+        Button rarity = improve.Entrance("btn_forge_rarity", "icon_glyph_up", "button:improve", 108, 1614, 132, () => page!.OnButtonGearRarity(), 0.6f).Button;
         rarity.Object.Add(new TutorialButtonTarget { buttonId = "btn_forge_rarity" });
         rarity.Object.RedDot("red_dot_gear_forge_rarity", 120, 16);
         SceneObject running = rarity.Object.Icon("running", "icon_glyph_timer", 22, 20, 52).Object;

@@ -36,7 +36,7 @@ public sealed partial class UIGearBag
         chosen.Icon("icon", "icon_feature_lobby", 276, 134, 54);
         Label power = chosen.Note("power", Words.Plain(), 312, 135, 400, 44);
         Label remark = chosen.Paragraph("remark", Words.Plain(), 252, 176, 600, 76, 28, KitColors.Quiet);
-        Button keep = chosen.Entrance("btn_keep", "icon_glyph_lock", "gear:keep_piece", 944, 114, 116, () => page!.OnButtonKeep(), 0.6f);
+        Button keep = chosen.Entrance("btn_keep", "icon_glyph_lock", "gear:keep_piece", 944, 114, 116, () => page!.OnButtonKeep(), 0.6f).Button;
         Button apart = chosen.Button("btn_take_apart", ButtonLook.Danger, "gear:take_apart", 46, 268, 456, 112, () => page!.OnButtonTakeApart());
         chosen.Button("btn_compare", ButtonLook.Secondary, "gear:compare", 526, 268, 474, 112, () => page!.OnButtonCompare());
 
