@@ -1,5 +1,6 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Gear;
 
 namespace HammerHatch.Battle;
 
@@ -13,6 +14,7 @@ public sealed class BattleModule : GameModule
         UnitGlowConfig.ResetRuntime();
         CameraConfig.ResetRuntime();
         CampaignSchedule.ResetRuntimeState();
+        HeroStage.Current = new AnvilStage();
     }
 
     public override void Reset()

@@ -1,7 +1,6 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.World;
-using HammerHatch.Gear;
 
 namespace HammerHatch.Battle;
 

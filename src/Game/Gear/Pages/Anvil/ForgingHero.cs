@@ -1,4 +1,3 @@
-using HammerHatch.Battle;
 using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Gear;
@@ -15,10 +14,8 @@ internal sealed class ForgingHero
     private Tween? puttingAway;
     private bool holdsHammer;
 
-    private static BattleGearData? Hammer => DefaultUserConfig.Current?.GetRuntimeStarterWeapon();
-
-    /// <summary>Loads the hammer, so that it is at hand for the first stroke.</summary>
-    public static void Prepare() => BattleUnitControl.LoadWeaponPrefabAsync(Hammer, BattleUnitControl.WeaponPrefabLoadScope.SharedAddressable).Forget();
+    /// <summary>What he strikes with.</summary>
+    public static BattleGearData? Hammer => DefaultUserConfig.Current?.GetRuntimeStarterWeapon();
 
     /// <param name="speed">1 for the usual tempo.</param>
     public void Strike(float speed)
@@ -30,42 +27,32 @@ internal sealed class ForgingHero
     /// <summary>The stroke is over.</summary>
     public void Rest()
     {
-        SetTempo(1);
+        HeroStage.Current?.SetTempo(1);
         puttingAway = holdsHammer ? Tween.Call(PutAwayDelay, PutHammerAway).Unscaled() : null;
     }
 
     /// <summary>Gives him back at once what he wears.</summary>
     public void PutHammerAway()
     {
-        SetTempo(1);
+        HeroStage.Current?.SetTempo(1);
         puttingAway?.Kill();
         puttingAway = null;
         if (!holdsHammer) return;
         holdsHammer = false;
-        if (WornWeapon() is { } worn) Hold(worn).Forget();
-    }
-
-    private static UnitObjectPlayer? FindHero() => BattleUnitControl.PlayerUnit is UnitObjectPlayer hero && hero.Exists() ? hero : null;
-
-    private static void SetTempo(float speed)
-    {
-        if (FindHero()?.animationHandler?.animator is { } animator && animator.Exists()) animator.Speed = speed;
+        if (WornWeapon() is { } worn) HeroStage.Current?.HoldAsync(worn).Forget();
     }
 
     private static BattleGearData? WornWeapon() =>
         GearSystem.TryGetInstance(out GearSystem? system) && system.TryGetLoadoutEntry(GearTab.Unit, BattleGearType.Weapon, out GearStorageEntry? worn) ? worn.gearData : null;
 
-    private static Task Hold(BattleGearData weapon) =>
-        BattleUnitControl.EquipPlayerWeaponAsync(FindHero()?.ViewRoot, weapon.Name, BattleUnitControl.WeaponPrefabLoadScope.SharedAddressable);
-
     private async Task StrikeAsync(float speed)
     {
-        if (!holdsHammer && WornWeapon() is not { weaponCategory: BattleWeaponCategory.Heavy } && Hammer is { } hammer)
+        if (!holdsHammer && WornWeapon() is not { weaponCategory: BattleWeaponCategory.Heavy } && Hammer is { } hammer && HeroStage.Current is { } stage)
         {
             holdsHammer = true;
-            await Hold(hammer);
+            await stage.HoldAsync(hammer);
         }
-        FindHero()?.animationHandler?.PlayAttack();
-        SetTempo(speed);
+        HeroStage.Current?.Strike();
+        HeroStage.Current?.SetTempo(speed);
     }
 }

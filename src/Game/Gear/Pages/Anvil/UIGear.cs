@@ -1,6 +1,5 @@
 using System.Globalization;
 using HammerHatch.Assets;
-using HammerHatch.Battle;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Guide;
 using HammerHatch.Mounts;
@@ -15,14 +14,13 @@ namespace HammerHatch.Gear;
 public sealed partial class UIGear : UIMode
 {
     public const string Address = UIModeHome.PagePrefix + GearSystem.UIName;
-    private const string Ambience = "amb_lobby_gear", StatsPopup = "popup_shared_stats", PropLayout = "props_gear";
+    private const string Ambience = "amb_lobby_gear", StatsPopup = "popup_shared_stats";
 
     private static readonly BattleGearType[] DisplayedGearTypes =
         [BattleGearType.Weapon, BattleGearType.Helmet, BattleGearType.Armor, BattleGearType.Ring, BattleGearType.Necklace, BattleGearType.Mount];
 
     private readonly Dictionary<BattleGearType, ForgeGearSlotView> gearSlots = [];
-    private bool hasLoggedSlotBindingError, hasLoggedForgeHammerTextError;
-    private BattlePresentationHandle? presentationHandle;
+    private bool hasLoggedSlotBindingError, hasLoggedForgeHammerTextError, isPresented;
 
     /// <summary>Holds the places on the bench.</summary>
     public SceneObject? gearSlotContent { get; init; }
@@ -48,18 +46,6 @@ public sealed partial class UIGear : UIMode
 
     /// <summary>Shown while the anvil's level is waited for.</summary>
     public SceneObject? objUpgradeRunning { get; init; }
-
-    // How the world is staged; places from the hero, in world units.
-    public Vector3 cameraViewOffset { get; init; } = new(0.42f, -1.38f, 0);
-    public float cameraViewZoom { get; init; } = 1.74f;
-    public float cameraTransitionSeconds { get; init; } = 0.65f;
-    public Vector2[] gearPetFormationOffsets { get; init; } = [new(2.35f, 0), new(2.15f, -0.72f), new(2.15f, 0.72f)];
-    public bool gearPetsFacePlayer { get; init; } = true;
-    public float gearPetMoveSpeedMultiplier { get; init; } = 3.5f;
-    public BattlePetFormationMoveMode gearPetMoveMode { get; init; } = BattlePetFormationMoveMode.FastSettle;
-    public bool waitForPetsBeforeShowingProps { get; init; } = true;
-    public float petReturnTimeoutSeconds { get; init; } = 2;
-    public BattlePropLayoutData? gearPropLayout { get; set; }
 
     /// <summary>Shown when a hammer can come down.</summary>
     public SceneObject? chaMove { get; init; }
@@ -91,8 +77,7 @@ public sealed partial class UIGear : UIMode
             forgeUpgradeReveal.SetRequirement(ItemConstant.CURRENCY_COIN, GearRarityProgression.FirstUpgradeRevealCoinThreshold);
         }
         ResolveForgeAnimationHandler();
-        ForgingHero.Prepare();
-        LoadPropLayout().Forget();
+        HeroStage.Current?.Prepare(ForgingHero.Hammer);
         EventManager.StartListening<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnLoadoutChanged);
         EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
         EventManager.StartListening<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountEquipped);
@@ -129,7 +114,7 @@ public sealed partial class UIGear : UIMode
         RefreshUpgradeRunning();
         RefreshStarterForgeHint();
         forgeUpgradeReveal?.Refresh();
-        if (BattleSystem.TryGetInstance(out BattleSystem? battle)) battle.RefreshHomePlayerVisuals();
+        HeroStage.Current?.Dress();
     }
 
     protected override void OnDisable()
@@ -178,34 +163,18 @@ public sealed partial class UIGear : UIMode
         if (IsActiveAndEnabled) RefreshStarterForgeHint();
     }
 
-    private async Task LoadPropLayout()
-    {
-        gearPropLayout ??= await GameAsset.GetScriptableAsync<BattlePropLayoutData>(PropLayout);
-        if (this.Exists() && presentationHandle != null) BeginPresentation();
-    }
-
     private void BeginPresentation()
     {
-        EndPresentation();
-        presentationHandle = BattlePresentationControl.Acquire(new BattlePresentationRequest("gear_focus", cameraViewOffset, cameraViewZoom, cameraTransitionSeconds)
-        {
-            PausePlayerMovement = true,
-            PetFormationOffsets = gearPetFormationOffsets,
-            PetReturnTimeoutSeconds = petReturnTimeoutSeconds,
-            PropLayout = gearPropLayout,
-            PetFormationFacesPlayer = gearPetsFacePlayer,
-            PetFormationMoveSpeedMultiplier = gearPetMoveSpeedMultiplier,
-            PetFormationMoveMode = gearPetMoveMode,
-            WaitForPetFormationBeforeProps = waitForPetsBeforeShowingProps,
-        });
+        isPresented = true;
+        HeroStage.Current?.GatherAtAnvil();
         if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlayAMBWithFade(Ambience, 1);
     }
 
     private void EndPresentation()
     {
-        if (presentationHandle == null) return;
-        presentationHandle.Dispose();
-        presentationHandle = null;
+        if (!isPresented) return;
+        isPresented = false;
+        HeroStage.Current?.LeaveAnvil();
         if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.StopAMB();
     }
 

@@ -1,5 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Battle;
 using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Gear;
@@ -32,11 +31,9 @@ public sealed partial class PopupGearComparison
             GLog.LogError("=== PopupGearComparison: player showcase object creation failed ===");
             return;
         }
-        if (!GearSystem.TryGetInstance(out GearSystem? system)) return;
-        await BattleUnitControl.ApplyPlayerGearVisualsAsync(shown.Transform, system.BuildBattleGearRuntimeSnapshot());
-        if (!IsCurrent() || !shown.Exists() || shown.Get<UnitObjectPlayer>() is not { } hero) return;
-        hero.PlayShowcaseIdle();
-        if (isHappy) hero.PlayShowcaseHappy();
+        if (!GearSystem.TryGetInstance(out GearSystem? system) || HeroStage.Current is not { } stage) return;
+        await stage.DressAsync(shown, system.BuildBattleGearRuntimeSnapshot());
+        if (IsCurrent() && shown.Exists()) stage.Pose(shown, isHappy);
 
         bool IsCurrent() => request == playerShowcaseRequestId && this.Exists() && IsActiveAndEnabled;
     }

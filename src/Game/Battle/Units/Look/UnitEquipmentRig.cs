@@ -1,9 +1,9 @@
 using System.Diagnostics.CodeAnalysis;
-using HammerHatch.Battle;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.World;
+using HammerHatch.Gear;
 
-namespace HammerHatch.Gear;
+namespace HammerHatch.Battle;
 
 /// <summary>A unit's hand for weapons, and the order in which a rider and his mount are drawn.</summary>
 public sealed class UnitEquipmentRig : Component

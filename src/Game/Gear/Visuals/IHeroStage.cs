@@ -1,0 +1,40 @@
+namespace HammerHatch.Gear;
+
+/// <summary>
+/// The living world behind the pages, as far as what the hero owns plays with it: he comes to the anvil, tries things on, strikes, and
+/// puts them away. The room of battles owns that world and fills this.
+/// </summary>
+public interface IHeroStage
+{
+    /// <summary>Loads what the anvil will need: what stands around it, and what he strikes with.</summary>
+    void Prepare(BattleGearData? hammer);
+
+    /// <summary>Hero and companions gather at the anvil, and the camera comes close.</summary>
+    void GatherAtAnvil();
+
+    /// <summary>The world goes on as before.</summary>
+    void LeaveAnvil();
+
+    /// <summary>Gives the hero what he wears now.</summary>
+    void Dress();
+
+    /// <summary>Puts a weapon into his hand, whatever he wears.</summary>
+    Task HoldAsync(BattleGearData weapon);
+
+    void Strike();
+
+    /// <param name="speed">1 for the usual tempo.</param>
+    void SetTempo(float speed);
+
+    /// <summary>Dresses a figure that a page shows.</summary>
+    Task DressAsync(SceneObject figure, BattleGearRuntimeSnapshot worn);
+
+    /// <summary>Lets that figure stand and breathe, or be glad first.</summary>
+    void Pose(SceneObject figure, bool isHappy);
+}
+
+public static class HeroStage
+{
+    /// <summary>Null where nobody shows a world.</summary>
+    public static IHeroStage? Current { get; set; }
+}
