@@ -78,7 +78,6 @@ public partial class CampaignSystem
         }
         PopupControl.TryOnPlayerPopup(new PopupCampaignInfoArgs
         {
-            popupName = CampaignInfoPopupName,
             levelData = level,
             rewards = GetCompletedLevelCount() < GetTotalLevelCount() ? level.firstClearRewards : level.repeatClearRewards,
         });

@@ -7,7 +7,7 @@ using HammerHatch.Ui;
 namespace HammerHatch.Campaign;
 
 /// <summary>Asks what a level has in store.</summary>
-public sealed class PopupCampaignInfoArgs : PopupArgs
+public sealed class PopupCampaignInfoArgs() : PopupArgs(CampaignSystem.CampaignInfoPopupName)
 {
     public LevelData? levelData;
     public IReadOnlyList<ItemDataSlot>? rewards;

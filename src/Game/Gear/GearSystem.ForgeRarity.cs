@@ -33,7 +33,6 @@ public sealed partial class GearSystem
     /// <summary>Shows the chances of the anvil and lets it be improved.</summary>
     public void OpenGearRarity() => PopupControl.TryOnPlayerPopup(new PopupRarityArgs
     {
-        popupName = PopupRarityName,
         getSnapshot = GetForgeRarityPopupSnapshot,
         tryStartUpgrade = TryStartForgeRarityUpgrade,
         trySkipUpgrade = () => TrySkipForgeRarityUpgrade(out _),

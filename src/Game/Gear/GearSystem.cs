@@ -91,7 +91,7 @@ public sealed partial class GearSystem : Singleton<GearSystem>
         HeaderControl.ExitPage(UIName);
     }
 
-    public void OpenGearMerge(GearTab tab) => PopupControl.OpenInternal(new PopupGearMergeArgs { popupName = PopupGearMergeName, tab = tab });
+    public void OpenGearMerge(GearTab tab) => PopupControl.OpenInternal(new PopupGearMergeArgs { tab = tab });
 
     /// <summary>Lets the player decide about a forged piece.</summary>
     /// <param name="offerId">The piece.</param>
@@ -144,9 +144,7 @@ public sealed partial class GearSystem : Singleton<GearSystem>
 
     private static void OpenComparison(string? id, PopupGearComparisonArgs args)
     {
-        if (string.IsNullOrEmpty(id)) return;
-        args.popupName = PopupGearComparisonName;
-        PopupControl.OpenInternal(args);
+        if (!string.IsNullOrEmpty(id)) PopupControl.OpenInternal(args);
     }
 
     private static void OnItemChanged(ItemChangeArgs? args)

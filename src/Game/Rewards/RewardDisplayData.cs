@@ -61,11 +61,9 @@ public sealed class RewardDisplayData
 }
 
 /// <summary>Asks for the page that shows rewards.</summary>
-public sealed class PopupRewardArgs : PopupArgs
+public sealed class PopupRewardArgs() : PopupArgs(PopupName)
 {
     public const string PopupName = "popup_reward";
-
-    public PopupRewardArgs() => popupName = PopupName;
 
     /// <summary>The look of the chest.</summary>
     public int rewardRarity;

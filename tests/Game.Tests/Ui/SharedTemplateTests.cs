@@ -58,7 +58,7 @@ public sealed class SharedTemplateTests : PlayedUi
 
         void Open()
         {
-            PopupControl.OpenInternal(new PopupArgs { popupName = PopupRate.Address });
+            PopupControl.OpenInternal(new PopupArgs(PopupRate.Address));
             Hand.Wait(20);
         }
     }
@@ -97,7 +97,7 @@ public sealed class SharedTemplateTests : PlayedUi
         Hand.Wait(10);
         Assert.True(args.IsCompleted);
 
-        PopupControl.OpenInternal(new PopupArgs { popupName = PopupHowToPlay.Address });
+        PopupControl.OpenInternal(new PopupArgs(PopupHowToPlay.Address));
         Hand.Wait(20);
         Hand.Type("", InputKeys.Escape);
         Hand.Wait(12);

@@ -58,7 +58,7 @@ public sealed class HomeVisitTests
         // The settings are still on their way when the player thinks better of it, and two things want to be seen at once.
         Task<UIRouteResult> overtaken = UIRouter.OpenAsync(new UIRouteRequest { PageName = "setting" });
         Task<UIRouteResult> newest = UIRouter.OpenAsync(new UIRouteRequest { PageName = "setting_language" });
-        PopupControl.OpenInternal(new PopupArgs { popupName = PopupRate.Address });
+        PopupControl.OpenInternal(new PopupArgs(PopupRate.Address));
         PopupControl.OpenInternal(new PopupHowToPlayArgs { listKey = ["loading:hint_001"] });
         home.Hand.Wait(240);
 

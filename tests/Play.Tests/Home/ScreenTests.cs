@@ -57,7 +57,7 @@ public sealed class ScreenTests
     {
         using HomeGame home = Visit();
         home.Tap("btn_setting", 60);
-        PopupControl.OpenInternal(new PopupArgs { popupName = PopupRate.Address });
+        PopupControl.OpenInternal(new PopupArgs(PopupRate.Address));
         home.Hand.Wait(60);
         Assert.True(home.Hand.Reaches("btn_bumpy"));
         Press(home, InputKeys.Escape);

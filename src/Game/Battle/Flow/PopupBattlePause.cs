@@ -18,7 +18,7 @@ public sealed class PopupBattlePause : PopupBase
 
     public static void AddTo(TemplateShelf shelf) => shelf.Add(Address, Build);
 
-    public static void Open() => PopupControl.OpenInternal(new PopupArgs { popupName = Address, callback = BattleSpeedUtility.Resume });
+    public static void Open() => PopupControl.OpenInternal(new PopupArgs(Address) { callback = BattleSpeedUtility.Resume });
 
     public override void OnOpen(PopupArgs? args)
     {

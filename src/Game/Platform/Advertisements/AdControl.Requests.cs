@@ -25,7 +25,6 @@ public abstract partial class AdControl
 
         var offer = new PopupAdTicketArgs
         {
-            popupName = POPUP_AD_TICKET,
             adName = adName,
             onTicket = () => UseTicket(adName),
             onAd = () => PlayRewardedAD(adName, success, interrupted, failed),

@@ -9,7 +9,7 @@ using HammerHatch.Ui;
 namespace HammerHatch.Platform;
 
 /// <summary>Shows the film that stands in for an advertisement.</summary>
-public sealed class PopupAdFilmArgs : PopupArgs
+public sealed class PopupAdFilmArgs() : PopupArgs(PopupAdFilm.Address)
 {
     /// <summary>How long it lasts.</summary>
     public float seconds = 5;
@@ -19,8 +19,6 @@ public sealed class PopupAdFilmArgs : PopupArgs
 
     /// <summary>It was seen to its end.</summary>
     public bool isWatched;
-
-    public PopupAdFilmArgs() => popupName = PopupAdFilm.Address;
 }
 
 /// <summary>

@@ -3,7 +3,7 @@ using HammerHatch.Ui;
 namespace HammerHatch.Platform;
 
 /// <summary>Asks whether to watch a film, either for a feature's reward or in place of a ticket.</summary>
-public sealed class PopupAdTicketArgs : PopupArgs
+public sealed class PopupAdTicketArgs() : PopupArgs(AdControl.POPUP_AD_TICKET)
 {
     /// <summary>Watch it.</summary>
     public Action? onAd;

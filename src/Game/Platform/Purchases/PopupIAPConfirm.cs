@@ -4,7 +4,7 @@ using HammerHatch.Ui;
 namespace HammerHatch.Platform;
 
 /// <summary>Shows a product once more before it is paid.</summary>
-public sealed class PopupIAPConfirmArgs : PopupArgs
+public sealed class PopupIAPConfirmArgs() : PopupArgs(PopupIAPConfirm.Address)
 {
     /// <summary>The product's name as it is read.</summary>
     public string textIapTitle = "";
@@ -19,8 +19,6 @@ public sealed class PopupIAPConfirmArgs : PopupArgs
 
     /// <summary>Called after the purchase went through.</summary>
     public Action? onConfirm;
-
-    public PopupIAPConfirmArgs() => popupName = PopupIAPConfirm.Address;
 }
 
 /// <summary>The last look before paying. It stays open when the purchase fails.</summary>

@@ -7,14 +7,12 @@ using HammerHatch.Ui;
 namespace HammerHatch.Platform;
 
 /// <summary>Asks for a purchase without money.</summary>
-public sealed class PopupPurchaseTestArgs : PopupArgs
+public sealed class PopupPurchaseTestArgs() : PopupArgs(PopupPurchaseTest.Address)
 {
     public string productID = "", price = "";
 
     /// <summary>The player's answer.</summary>
     public bool isAgreed;
-
-    public PopupPurchaseTestArgs() => popupName = PopupPurchaseTest.Address;
 }
 
 /// <summary>Stands in for a store. Nobody may take it for a real payment. All ways out but one mean no.</summary>
@@ -51,7 +49,7 @@ public sealed class PopupPurchaseTest : PopupBase
     /// <summary>Yes: the goods come as after a real purchase.</summary>
     public void OnPretend()
     {
-        if (IsClosing || purchase == null) return;
+        if (purchase == null) return;
         purchase.isAgreed = true;
         OnClose();
     }

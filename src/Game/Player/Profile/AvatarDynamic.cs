@@ -15,7 +15,7 @@ public sealed class AvatarDynamicSelection
     public int hairColorIndex;
 }
 
-public sealed class AvatarDynamicArgs : PopupArgs
+public sealed class AvatarDynamicArgs() : PopupArgs(ProfileSystem.POPUP_AVATAR_DYNAMIC)
 {
     /// <summary>The look that it begins with; null for the first of everything.</summary>
     public UserAvatarDynamicData? initialData;
@@ -143,7 +143,6 @@ public sealed partial class AvatarDynamic : PopupBase
 
     private void Confirm()
     {
-        if (IsClosing) return;
         onConfirm?.Invoke(new AvatarDynamicSelection
         {
             skinColorIndex = skinColorIndex,

@@ -4,7 +4,7 @@ using HammerHatch.Ui;
 
 namespace HammerHatch.Player;
 
-public sealed class PopupProfileAvatarFrameArgs : PopupArgs;
+public sealed class PopupProfileAvatarFrameArgs() : PopupArgs(ProfileSystem.POPUP_PROFILE_AVATAR_FRAME);
 
 /// <summary>A rim for the player's face: a card tries it on, the button keeps it.</summary>
 public sealed class PopupProfileAvatarFrame : PopupBase
@@ -45,7 +45,7 @@ public sealed class PopupProfileAvatarFrame : PopupBase
 
     public void OnConfirm()
     {
-        if (!IsClosing && ProfileSystem.TryGetInstance(out ProfileSystem? profile)) profile.SetUserAvatarFrame(OnClose);
+        if (ProfileSystem.TryGetInstance(out ProfileSystem? profile)) profile.SetUserAvatarFrame(OnClose);
     }
 
     /// <summary>What was only tried on hangs back again.</summary>

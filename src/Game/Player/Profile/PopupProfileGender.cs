@@ -6,7 +6,7 @@ using HammerHatch.Ui;
 
 namespace HammerHatch.Player;
 
-public sealed class PopupProfileGenderArgs : PopupArgs;
+public sealed class PopupProfileGenderArgs() : PopupArgs(ProfileSystem.POPUP_PROFILE_GENDER);
 
 /// <summary>She, he, or nobody's business. A tap counts at once; the popup stays.</summary>
 public sealed class PopupProfileGender : PopupBase
@@ -26,7 +26,6 @@ public sealed class PopupProfileGender : PopupBase
     {
         base.OnOpen(args);
         selectedGender = ProfileSystem.userdata.userGender is var stored and (UserGender.Female or UserGender.Male) ? stored : UserGender.None;
-        Refresh();
     }
 
     public void OnSelectFemale() => SelectGender(UserGender.Female);
@@ -50,7 +49,7 @@ public sealed class PopupProfileGender : PopupBase
         chosen.TweenAnchoredY(chosen.AnchoredPosition.Y + 22, 0.12f).WithEase(Ease.OutQuad).WithLoops(4, LoopStyle.BackAndForth).Unscaled();
     }
 
-    private void Refresh()
+    public override void Refresh()
     {
         if (objFemaleSelected.Exists()) objFemaleSelected.Active = selectedGender == UserGender.Female;
         if (objMaleSelected.Exists()) objMaleSelected.Active = selectedGender == UserGender.Male;

@@ -6,7 +6,7 @@ using HammerHatch.Ui;
 
 namespace HammerHatch.Player;
 
-public sealed class PopupProfileInfoArgs : PopupArgs;
+public sealed class PopupProfileInfoArgs() : PopupArgs(ProfileSystem.POPUP_PROFILE_INFO);
 
 /// <summary>Who the player is, and the ways to change it. It follows every change while it is open.</summary>
 public sealed class PopupProfileInfo : PopupBase
@@ -51,7 +51,6 @@ public sealed class PopupProfileInfo : PopupBase
 
     public void OnChangeAvatar() => PopupControl.OpenInternal(new AvatarDynamicArgs
     {
-        popupName = POPUP_AVATAR_DYNAMIC,
         initialData = ProfileSystem.userdata.avatarDynamic?.Clone(),
         onConfirm = static selection =>
         {
@@ -59,11 +58,11 @@ public sealed class PopupProfileInfo : PopupBase
         },
     });
 
-    public void OnChangeAvatarFrame() => PopupControl.OpenInternal(new PopupProfileAvatarFrameArgs { popupName = POPUP_PROFILE_AVATAR_FRAME });
+    public void OnChangeAvatarFrame() => PopupControl.OpenInternal(new PopupProfileAvatarFrameArgs());
 
-    public void OnChangeName() => PopupControl.OpenInternal(new PopupProfileNameArgs { popupName = POPUP_PROFILE_NAME, onConfirm = OnChangeNameConfirm });
+    public void OnChangeName() => PopupControl.OpenInternal(new PopupProfileNameArgs { onConfirm = OnChangeNameConfirm });
 
-    public void OnChangeGender() => PopupControl.OpenInternal(new PopupProfileGenderArgs { popupName = POPUP_PROFILE_GENDER });
+    public void OnChangeGender() => PopupControl.OpenInternal(new PopupProfileGenderArgs());
 
     protected override void OnCreate() => EventManager.StartListening<UIProfileArgs>(EventNameProfile.EVENT_PROFILE_REFRESH_UI, Refresh);
 

@@ -6,7 +6,7 @@ using HammerHatch.Ui;
 
 namespace HammerHatch.Player;
 
-public sealed class PopupProfileNameArgs : PopupArgs
+public sealed class PopupProfileNameArgs() : PopupArgs(ProfileSystem.POPUP_PROFILE_NAME)
 {
     /// <summary>Called with the name in the form in which it is kept.</summary>
     public Action<string>? onConfirm;
@@ -52,7 +52,7 @@ public sealed class PopupProfileName : PopupBase
 
     public void OnConfirm()
     {
-        if (hasSubmitted || IsClosing) return;
+        if (hasSubmitted) return;
         if (ProfileNameUtility.TryNormalizeAndValidate(inputField.Exists() ? inputField.Text : null, out string name, out ProfileNameValidationResult result))
         {
             hasSubmitted = true;

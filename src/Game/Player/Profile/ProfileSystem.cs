@@ -46,7 +46,7 @@ public sealed partial class ProfileSystem : Singleton<ProfileSystem>
         RefreshUI();
     }
 
-    public void Open() => PopupControl.TryOnPlayerPopup(new PopupProfileInfoArgs { popupName = POPUP_PROFILE_INFO });
+    public void Open() => PopupControl.TryOnPlayerPopup(new PopupProfileInfoArgs());
 
     /// <summary>Tells everybody who shows the profile.</summary>
     public void RefreshUI()

@@ -4,7 +4,7 @@ namespace HammerHatch.Ui;
 
 /// <summary>
 /// Shows what the player gains: icons fly to the item's counter, which counts up when the first one arrives. Gains of one item follow
-/// each other, those of different items fly together, and nothing waits for ever.
+/// each other, a crowd of them in one flight; those of different items fly together, and nothing waits for ever.
 /// </summary>
 public static class UIItemGainPresenter
 {
@@ -14,6 +14,9 @@ public static class UIItemGainPresenter
     public const int MaxFlyerCount = 20;
     public const string DefaultDropSfx = "sfx_item_drop_generic", DefaultCollectSfx = "sfx_item_collect_generic";
     private const int Radius = 100;
+
+    /// <summary>Gains of an item that may wait for a flight of their own. Each takes a second: twenty would hold the counter back for long.</summary>
+    private const int MostSingleFlights = 2;
 
     private static readonly Dictionary<string, Queue<ItemBalanceChange>> pendingChangesByItem = new(StringComparer.Ordinal);
     private static readonly HashSet<string> runningItems = new(StringComparer.Ordinal);
@@ -64,8 +67,8 @@ public static class UIItemGainPresenter
     {
         try
         {
-            while (pendingChangesByItem.TryGetValue(itemName, out Queue<ItemBalanceChange>? queue) && queue.TryDequeue(out ItemBalanceChange change))
-                await PresentOne(change);
+            while (pendingChangesByItem.TryGetValue(itemName, out Queue<ItemBalanceChange>? queue) && queue.Count > 0)
+                await PresentOne(itemName, TakeNext(queue));
         }
         finally
         {
@@ -79,17 +82,26 @@ public static class UIItemGainPresenter
         }
     }
 
-    private static async Task PresentOne(ItemBalanceChange change)
+    /// <summary>How much the next flight shows.</summary>
+    private static int TakeNext(Queue<ItemBalanceChange> queue)
     {
-        ItemData? item = ItemControl.GetItemData(change.ItemName);
+        if (queue.Count <= MostSingleFlights) return queue.Dequeue().Delta;
+        long sum = queue.Sum(change => (long)change.Delta);
+        queue.Clear();
+        return (int)Math.Min(sum, int.MaxValue);
+    }
+
+    private static async Task PresentOne(string itemName, int count)
+    {
+        ItemData? item = ItemControl.GetItemData(itemName);
         var arrived = new TaskCompletionSource();
-        HeaderControl.RaiseHubSortingOrderTemporarily(change.ItemName);
-        UIFlyerControl.PlayBatchToTarget(change.ItemName, Math.Clamp(change.Delta, 1, MaxFlyerCount), Radius,
+        HeaderControl.RaiseHubSortingOrderTemporarily(itemName);
+        UIFlyerControl.PlayBatchToTarget(itemName, Math.Clamp(count, 1, MaxFlyerCount), Radius,
             string.IsNullOrEmpty(item?.sfxDrop) ? DefaultDropSfx : item.sfxDrop, string.IsNullOrEmpty(item?.sfxCollect) ? DefaultCollectSfx : item.sfxCollect,
             () => arrived.TrySetResult(), () => arrived.TrySetResult());
         Tween limit = Tween.Call(PresentationTimeoutSeconds, () => arrived.TrySetResult());
         await arrived.Task;
         limit.Kill();
-        HeaderControl.RefreshNumber(change.ItemName, ItemControl.GetItemNum(change.ItemName), true);
+        HeaderControl.RefreshNumber(itemName, ItemControl.GetItemNum(itemName), true);
     }
 }

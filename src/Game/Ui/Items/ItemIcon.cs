@@ -19,15 +19,21 @@ public static class ItemIcon
     private sealed class IconRequest : Component
     {
         private string? wanted;
+        private Sprite? shown;
+        private bool isLoading;
 
         public async Task Show(Image image, string address)
         {
-            if (wanted == address) return;
+            // On its way, or there, unless somebody has put another picture on the image or switched it off.
+            if (wanted == address && (isLoading || shown != null && image.Sprite == shown && image.Enabled)) return;
             wanted = address;
+            shown = null;
+            isLoading = true;
             image.Enabled = false;
             Sprite? sprite = address.Length == 0 ? null : await GameAsset.GetSpriteAsync(address);
             if (wanted != address || !image.Exists()) return;
-            image.Sprite = sprite;
+            isLoading = false;
+            image.Sprite = shown = sprite;
             image.Enabled = sprite != null;
         }
     }

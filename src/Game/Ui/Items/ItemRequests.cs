@@ -8,7 +8,7 @@ public sealed class UIToastItemMissingArgs : UIToastCustomArgs
 }
 
 /// <summary>Asks for the page that describes an item.</summary>
-public sealed class PopupItemInfoArgs : PopupArgs
+public sealed class PopupItemInfoArgs() : PopupArgs(ItemSystem.POPUP_ITEM_INFO)
 {
     public string itemName = "";
 }

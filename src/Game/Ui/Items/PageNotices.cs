@@ -14,7 +14,7 @@ internal sealed class PageNotices : INotices
     public void SayMissing(string itemName, int count) => SayMissingAsync(itemName, count).Forget();
 
     public bool TryOpenItemInfo(string itemName) =>
-        PopupControl.TryOnPlayerPopup(new PopupItemInfoArgs { popupName = ItemSystem.POPUP_ITEM_INFO, itemName = itemName });
+        PopupControl.TryOnPlayerPopup(new PopupItemInfoArgs { itemName = itemName });
 
     private static async Task SayMissingAsync(string itemName, int count)
     {

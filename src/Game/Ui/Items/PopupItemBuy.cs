@@ -4,7 +4,7 @@ using HammerHatch.Engine.Text;
 namespace HammerHatch.Ui;
 
 /// <summary>An offer of which one takes as many as one wants.</summary>
-public sealed class PopupItemBuyArgs : PopupArgs
+public sealed class PopupItemBuyArgs() : PopupArgs(PopupItemBuy.Address)
 {
     public string rewardItemName = "";
 
@@ -88,8 +88,7 @@ public sealed class PopupItemBuy : PopupBase
 
     public void OnClickConfirm()
     {
-        // A second touch while it closes must not buy again.
-        if (popupBuyArgs is not { } offer || IsClosing) return;
+        if (popupBuyArgs is not { } offer) return;
         int units = buyCount;
         ItemControl.UseItem(offer.costItemName, Times(offer.costItemCount, units), () => Deliver(offer, units));
     }

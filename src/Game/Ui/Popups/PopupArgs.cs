@@ -15,10 +15,19 @@ public enum PopupDisplayLayer
     AboveHeader = 1,
 }
 
-/// <summary>One request for a popup; popups with data of their own derive theirs. A request completes exactly once.</summary>
+/// <summary>
+/// One request for a popup. Popups with data of their own derive theirs, which names the popup, so that callers only fill in the data.
+/// A request serves one opening and completes exactly once.
+/// </summary>
 public class PopupArgs : EventArgs
 {
-    private bool isCompleted, wasOpened;
+    private bool isTaken, isCompleted, wasOpened;
+
+    public PopupArgs()
+    {
+    }
+
+    public PopupArgs(string popupName) => this.popupName = popupName;
 
     /// <summary>Address of the template, and name of the popup's object.</summary>
     public string popupName = "";
@@ -46,6 +55,12 @@ public class PopupArgs : EventArgs
     public bool IsCompleted => isCompleted;
 
     public bool HasHeaderScope => headerName != null;
+
+    /// <summary>It has had its opening, or will never have one.</summary>
+    internal bool IsUsed => isTaken || isCompleted;
+
+    /// <summary>The layer of popups takes it for its opening.</summary>
+    internal void Take() => isTaken = true;
 
     public void MarkOpened() => wasOpened = true;
 

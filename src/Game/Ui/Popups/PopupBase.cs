@@ -12,6 +12,7 @@ public abstract class PopupBase : Component
     /// <summary>The state that a popup's animator plays before it closes.</summary>
     public static readonly int CloseStateHash = Animator.HashOf("Out");
 
+    private readonly Listeners listeners = new();
     private Action? closeCallBack;
     private PopupArgs? currentOpenArgs;
     private PopupCloseMode closeMode;
@@ -37,16 +38,23 @@ public abstract class PopupBase : Component
     /// <summary>Number of the current opening: what waits compares it afterwards.</summary>
     protected int Opening { get; private set; }
 
-    /// <summary>It was asked to close, or is closed.</summary>
+    /// <summary>It was asked to close, or is closed. Its buttons are dead by then.</summary>
     public bool IsClosing => isClosing;
+
+    /// <summary>The present request, from before <see cref="OnOpen"/> until after <see cref="OnClosed"/>.</summary>
+    protected PopupArgs? Request => currentOpenArgs;
 
     /// <summary>Shows the popup for a request. Popups call this first in their own, and then read their own kind of arguments.</summary>
     public virtual void OnOpen(PopupArgs? args) => Open(args);
+
+    /// <summary>Writes everything anew: after <see cref="OnOpen"/>, and when the language changes.</summary>
+    public virtual void Refresh() { }
 
     /// <summary>Asks it to close. Ignored while it is closing already.</summary>
     public virtual void OnClose()
     {
         if (isClosing) return;
+        Lock();
         if (closeAnimator.Exists() && closeAnimator.IsActiveAndEnabled && closeAnimator.HasState(CloseStateHash)) CloseAfterMotion(closeAnimator).Forget();
         else Close();
     }
@@ -71,11 +79,27 @@ public abstract class PopupBase : Component
         return replaced == args || replaced is null or { IsCompleted: true } ? null : replaced;
     }
 
+    /// <summary>Opens it as the layer does; false when it was gone again by the end, as one is that finds nothing to show.</summary>
+    internal bool Begin(PopupArgs args)
+    {
+        OnOpen(args);
+        if (isClosing || currentOpenArgs != args) return false;
+        listeners.AddLanguage(Refresh);
+        Refresh();
+        return !isClosing && currentOpenArgs == args;
+    }
+
+    /// <summary>Listens until the popup closes; the place for it is <see cref="OnOpen"/>.</summary>
+    protected void Listen<T>(string eventName, Action<T> action) where T : EventArgs => listeners.Add(eventName, action);
+
     protected void Open(PopupArgs? args)
     {
+        // It may be open still, for the request before.
+        listeners.End();
         currentOpenArgs = args;
         Opening++;
         isClosing = false;
+        if (Object.Get<CanvasGroup>() is { } group) group.Interactable = true;
         closeMode = args?.closeMode ?? defaultCloseMode;
         closeAnimator ??= Object.Get<Animator>();
         // One that is still on screen, perhaps on its way out, comes in anew.
@@ -89,6 +113,7 @@ public abstract class PopupBase : Component
         isClosing = true;
         int opening = Opening;
         PopupArgs? args = currentOpenArgs;
+        listeners.End();
         Object.Active = false;
         try
         {
@@ -104,12 +129,21 @@ public abstract class PopupBase : Component
 
     protected override void OnDestroy()
     {
+        listeners.End();
         // Destroyed by somebody else while it was open: its request and its header end too. Not when the whole layer goes.
         if (isClosing || currentOpenArgs is not { IsCompleted: false } args || !Object.Parent.Exists()) return;
         isClosing = true;
         closeMode = PopupCloseMode.Destroy;
         try { args.Complete(); }
         finally { Leave(); }
+    }
+
+    /// <summary>Nothing in it reacts from now on: the second touch of a double click must not buy again.</summary>
+    private void Lock()
+    {
+        isClosing = true;
+        Object.GetOrAdd<CanvasGroup>().Interactable = false;
+        if (UiSystem.Focused is Component typed && typed.Object.FindAbove<PopupBase>() == this) UiSystem.Focus(null);
     }
 
     private void Leave()
@@ -121,7 +155,6 @@ public abstract class PopupBase : Component
 
     private async Task CloseAfterMotion(Animator animator)
     {
-        isClosing = true;
         int opening = Opening;
         animator.Play(CloseStateHash);
         // A motion that somebody interrupts or hides will not end.
@@ -131,4 +164,13 @@ public abstract class PopupBase : Component
         await Wait.EndOfFrame();
         if (opening == Opening && this.Exists()) Close();
     }
+}
+
+/// <summary>Base of popups with a request of their own.</summary>
+public abstract class PopupBase<TArgs> : PopupBase where TArgs : PopupArgs, new()
+{
+    private readonly TArgs nothing = new();
+
+    /// <summary>The present request; one without data where somebody opened the popup by its name alone.</summary>
+    protected TArgs Args => Request as TArgs ?? nothing;
 }

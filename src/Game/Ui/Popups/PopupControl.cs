@@ -33,6 +33,12 @@ public static class PopupControl
     public static async Task<bool> OpenInternalAsync(PopupArgs? args, CancellationToken cancellationToken = default)
     {
         if (string.IsNullOrEmpty(args?.popupName) || activePopupQuery == null) return false;
+        if (args.IsUsed)
+        {
+            // Reports it; there is nothing to wait for.
+            OpenInternal(args);
+            return false;
+        }
         var completion = new TaskCompletionSource<bool>();
         bool cancelled = false;
         Action? callback = args.callback;
@@ -71,7 +77,7 @@ public static class PopupControl
 
     public static void Close(string? popupName)
     {
-        if (!string.IsNullOrEmpty(popupName)) EventManager.TriggerEvent(EventNamePopup.EVENT_CLOSE_POPUP_UI, new PopupArgs { popupName = popupName });
+        if (!string.IsNullOrEmpty(popupName)) EventManager.TriggerEvent(EventNamePopup.EVENT_CLOSE_POPUP_UI, new PopupArgs(popupName));
     }
 
     public static void CloseAll() => EventManager.TriggerEvent(EventNamePopup.EVENT_CLOSE_ALL_POPUP_UI, new PopupArgs());

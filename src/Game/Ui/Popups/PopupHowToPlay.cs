@@ -4,12 +4,10 @@ using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Ui;
 
-public sealed class PopupHowToPlayArgs : PopupArgs
+public sealed class PopupHowToPlayArgs() : PopupArgs(PopupHowToPlay.Address)
 {
     /// <summary>Keys of the rules, a line each.</summary>
     public List<string>? listKey;
-
-    public PopupHowToPlayArgs() => popupName = PopupHowToPlay.Address;
 }
 
 /// <summary>Tells the rules of something, one line after the other. Until the last one is there, it cannot be closed.</summary>

@@ -24,7 +24,7 @@ public sealed partial class UIPopup
 
     private void Keep(string name, PopupBase popup)
     {
-        // Two that were loading side by side: the other one is destroyed when it closes, or now if it has closed already.
+        // One that opened another of its name while it was opening: the other is destroyed when it closes, or now if it has closed.
         if (FindCached(name) is { Object.ActiveInHierarchy: false } other && other != popup) other.Object.Destroy();
         dictCachedPopup.Set(name, popup);
         // Open ones count as just used and are never victims, so that there may be too many for a while.

@@ -75,11 +75,34 @@ public sealed partial class UIPopup : Component, IKeyReader
         return null;
     }
 
-    private void OnPopup(PopupArgs? args) => OpenTrackedPopupAsync(args, openGeneration).Forget(exception =>
+    private void OnPopup(PopupArgs? args)
     {
-        args?.Complete();
-        GLog.LogError("=== UIPopup: unhandled popup open failure [" + args?.popupName + "] ===\n" + exception);
-    });
+        if (args?.IsUsed == true)
+        {
+            GLog.LogError($"=== UIPopup: request for [{args.popupName}] was used before, each opening needs its own ===");
+            return;
+        }
+        args?.Take();
+        OpenTrackedPopupAsync(args, openGeneration).Forget(exception =>
+        {
+            args?.Complete();
+            GLog.LogError("=== UIPopup: unhandled popup open failure [" + args?.popupName + "] ===\n" + exception);
+        });
+        if (args != null) CoverUntilShown(args).Forget();
+    }
+
+    /// <summary>
+    /// While a popup loads, what lies beneath is as much out of reach as when it shows: the second touch of a double click must not
+    /// ask for another one.
+    /// </summary>
+    private async Task CoverUntilShown(PopupArgs args)
+    {
+        while (!args.WasOpened && !args.IsCompleted && this.Exists())
+        {
+            UIInputBlocker.AbsorbOneFrame(AboveHeaderRoot, Object);
+            await Wait.NextFrame();
+        }
+    }
 
     private async Task OpenTrackedPopupAsync(PopupArgs? args, int requestGeneration)
     {
@@ -101,11 +124,7 @@ public sealed partial class UIPopup : Component, IKeyReader
             GLog.LogError("=== UIPopup: popup args or popupName is null ===");
             return;
         }
-        if (FindCached(args.popupName) is { } cached)
-        {
-            Reopen(cached, args);
-            return;
-        }
+        if (ReopenCached(args)) return;
 
         Template? template;
         try { template = await GameAsset.GetPrefabAsync(args.popupName); }
@@ -127,6 +146,8 @@ public sealed partial class UIPopup : Component, IKeyReader
             args.Complete();
             return;
         }
+        // Somebody else may have waited for the same one.
+        if (ReopenCached(args)) return;
         if (template.Prototype.Get<PopupBase>() is not { } defaults)
         {
             args.Complete();
@@ -136,9 +157,10 @@ public sealed partial class UIPopup : Component, IKeyReader
         OpenNew(template, args, ResolveActiveRoot(args, defaults));
     }
 
-    /// <summary>Shows a popup that was kept, or is still open for an older request.</summary>
-    private void Reopen(PopupBase popup, PopupArgs args)
+    /// <summary>Shows a popup that was kept, or is still open for an older request; false where there is none.</summary>
+    private bool ReopenCached(PopupArgs args)
     {
+        if (FindCached(args.popupName) is not { } popup) return false;
         PopupArgs? replaced = null;
         try
         {
@@ -146,6 +168,7 @@ public sealed partial class UIPopup : Component, IKeyReader
             replaced = popup.PrepareOpen(args);
             Show(popup, args);
             Touch(args.popupName);
+            return true;
         }
         catch (Exception exception)
         {
@@ -178,8 +201,8 @@ public sealed partial class UIPopup : Component, IKeyReader
 
     private void Show(PopupBase popup, PopupArgs args)
     {
-        popup.OnOpen(args);
-        EnterHeaderScope(popup, args);
+        // One that has closed itself meanwhile has left its header too, and would never leave it again.
+        if (popup.Begin(args)) EnterHeaderScope(popup, args);
         args.MarkOpened();
         args.onOpened?.Invoke();
     }
@@ -204,7 +227,7 @@ public sealed partial class UIPopup : Component, IKeyReader
     {
         UIInputBlocker.AbsorbOneFrame(popup.Object.Parent, Object);
         ExitHeaderScope(popup);
-        // Of two that were made side by side only one is kept; the other would never be found again.
+        // Of two with one name only one is kept; the other would never be found again.
         if (popup.Exists() && popup.CurrentCloseMode == PopupCloseMode.Cache && IsKept(name, popup)) popup.Object.SetParent(CacheRoot);
         else
         {

@@ -23,6 +23,9 @@ public sealed class UILocalizationHandler : Component
 
     private LabelFont? templateFont;
     private string runtimeLocalizationKey = "", runtimeDynamicText = "";
+
+    /// <summary>What the label said after <see cref="Refresh"/> had written a text that code has set.</summary>
+    private string? written;
     private UILocalizationArgument[]? runtimeLocalizationArguments;
     private bool hasRuntimeLocalizedText, hasRuntimeDynamicText;
     private bool isListening;
@@ -88,8 +91,15 @@ public sealed class UILocalizationHandler : Component
             return;
         }
         ApplyLocalizedFont();
-        if (hasRuntimeLocalizedText) content!.Text = ResolveRuntimeLocalizedText();
-        else if (hasRuntimeDynamicText) content!.Text = runtimeDynamicText;
+        // Code has written over the text since: that holds now.
+        if (written != null && content!.Text != written)
+        {
+            string text = content.Text;
+            ClearRuntimeText();
+            (runtimeDynamicText, hasRuntimeDynamicText) = (text, true);
+        }
+        if (hasRuntimeLocalizedText) content!.Text = written = ResolveRuntimeLocalizedText();
+        else if (hasRuntimeDynamicText) content!.Text = written = runtimeDynamicText;
         else if (isDynamic) return;
         else if (string.IsNullOrEmpty(localizationKey)) Log.Warning("=== UI Localization: 未配置 localizationKey，对象层级: " + Object.Path + " ===");
         // A text that is missing leaves the label as it was.
@@ -119,6 +129,7 @@ public sealed class UILocalizationHandler : Component
     {
         runtimeLocalizationKey = runtimeDynamicText = "";
         runtimeLocalizationArguments = null;
+        written = null;
         hasRuntimeLocalizedText = hasRuntimeDynamicText = false;
     }
 }

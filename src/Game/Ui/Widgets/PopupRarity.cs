@@ -37,7 +37,8 @@ public sealed partial class PopupRarity : PopupBase
         popupArgs = args as PopupRarityArgs;
         if (popupArgs?.getSnapshot == null) GLog.LogError("=== PopupRarity: 未配置稀有度成长数据提供器 ===");
         ResolveReferences();
-        Refresh();
+        Listen<TimeArgs>(EventNameTime.EVENT_TIME_TICK, _ => Refresh());
+        Listen<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
     }
 
     public override void OnClosed()
@@ -85,7 +86,7 @@ public sealed partial class PopupRarity : PopupBase
         BindOnce(buttonConfirmUpgrade, OnButtonConfirmUpgrade, ref hasBoundConfirmButton);
     }
 
-    public void Refresh()
+    public override void Refresh()
     {
         upgradeProgressRoot ??= Object.FindBelow("xp");
         if (popupArgs is not { getSnapshot: { } ask } args || ask() is not { } state)
@@ -123,20 +124,6 @@ public sealed partial class PopupRarity : PopupBase
     {
         for (int i = 0; i < raritySlots.Count; i++) raritySlots[i].PlayUpgradePulse(upgradeWaveInterval * i);
     }
-
-    protected override void OnEnable()
-    {
-        EventManager.StartListening<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTimeTick);
-        EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-    }
-
-    protected override void OnDisable()
-    {
-        EventManager.StopListening<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTimeTick);
-        EventManager.StopListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-    }
-
-    private void OnTimeTick(TimeArgs? args) => Refresh();
 
     private void OnItemChanged(ItemChangeArgs? args)
     {

@@ -1,7 +1,7 @@
 namespace HammerHatch.Ui;
 
 /// <summary>Whose chances the popup shows, and what it may do about them. Without actions it only shows.</summary>
-public sealed class PopupRarityArgs : PopupArgs
+public sealed class PopupRarityArgs() : PopupArgs(PopupRarityUtility.PopupName)
 {
     /// <summary>Answers how things stand; asked again at each change.</summary>
     public Func<PopupRaritySnapshot?>? getSnapshot;
@@ -57,7 +57,7 @@ public static class PopupRarityUtility
     public static IReadOnlyList<Rarity> AllRarities => AllRarityValues;
 
     /// <summary>Chances that nothing can be done about.</summary>
-    public static PopupRarityArgs CreateReadOnlyArgs(Func<PopupRaritySnapshot?> getSnapshot) => new() { popupName = PopupName, getSnapshot = getSnapshot };
+    public static PopupRarityArgs CreateReadOnlyArgs(Func<PopupRaritySnapshot?> getSnapshot) => new() { getSnapshot = getSnapshot };
 
     /// <summary>The chances of a place for summoning.</summary>
     /// <param name="getRate01">Chance from 0 to 1 of a rarity at a level.</param>

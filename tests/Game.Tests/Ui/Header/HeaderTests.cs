@@ -23,7 +23,7 @@ public sealed class HeaderTests : PlayedUi
         HeaderControl.ExitPage("popup");
         Shows("coin gem hammer", true);
 
-        PopupControl.OpenInternal(new PopupArgs { popupName = PopupHowToPlay.Address, headerName = "header_pet_gacha" });
+        PopupControl.OpenInternal(new PopupArgs(PopupHowToPlay.Address) { headerName = "header_pet_gacha" });
         Shows("gem gacha", false);
         PopupControl.CloseAll();
         Hand.Wait(30);

@@ -12,7 +12,7 @@ public sealed class ItemPageTests : PlayedUi
     {
         PopupControl.OpenInternal(new PopupItemBuyArgs
         {
-            popupName = PopupItemBuy.Address, rewardItemName = Coin, rewardItemCount = reward, costItemName = Gem, costItemCount = cost, limitCount = limit, action = action,
+            rewardItemName = Coin, rewardItemCount = reward, costItemName = Gem, costItemCount = cost, limitCount = limit, action = action,
         });
         Hand.Wait(20);
         return Root.Find<PopupItemBuy>()!;

@@ -157,7 +157,6 @@ public sealed class SharedWidgetTests : PlayedUi
         bool isRunning = false;
         var args = new PopupRarityArgs
         {
-            popupName = PopupRarityUtility.PopupName,
             getSnapshot = () => new PopupRaritySnapshot(100, ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN), 5, 0, 3600, 60, isRunning, 0.5f, level == 2, "MAX",
                 [90, 12.5f, 33.333f, 150, -1, 0, 0], [80, 20, 40, 100, 0, 0, 0], showNextChance: level == 1, isReadyToConfirm: false),
             tryStartUpgrade = () => isRunning = ++coins > 0,

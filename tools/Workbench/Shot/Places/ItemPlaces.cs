@@ -21,7 +21,6 @@ internal sealed class ItemBuyPlace : IShotPlace
     {
         PopupControl.OpenInternal(new PopupItemBuyArgs
         {
-            popupName = Name,
             rewardItemName = ItemConstant.CURRENCY_COIN,
             rewardItemCount = 10,
             costItemName = ItemConstant.CURRENCY_GEM,

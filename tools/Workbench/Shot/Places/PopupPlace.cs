@@ -14,7 +14,7 @@ internal sealed class PopupPlace : IOpensByName
     public void Go(ShotGame game, string[] args)
     {
         string popup = args.FirstOrDefault() ?? throw new InvalidOperationException("Name a popup.");
-        PopupControl.OpenInternal(new PopupArgs { popupName = popup });
+        PopupControl.OpenInternal(new PopupArgs(popup));
         game.Until(() => PopupControl.HasActivePopup, $"'{popup}' opens");
     }
 }

@@ -58,7 +58,7 @@ public sealed partial class UIGear : UIMode
 
     public void OnButtonGearRarity() => GearSystem.Instance.OpenGearRarity();
 
-    public void OnButtonStats() => PopupControl.TryOnPlayerPopup(new PopupArgs { popupName = StatsPopup });
+    public void OnButtonStats() => PopupControl.TryOnPlayerPopup(new PopupArgs(StatsPopup));
 
     public void OnButtonBag() => Open(UIGearBag.PageName, "=== UIGear: 打开背包页失败 ===");
 

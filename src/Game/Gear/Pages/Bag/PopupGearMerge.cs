@@ -5,7 +5,7 @@ using HammerHatch.Ui;
 namespace HammerHatch.Gear;
 
 /// <summary>Asks for the popup that merges pieces.</summary>
-public sealed class PopupGearMergeArgs : PopupArgs
+public sealed class PopupGearMergeArgs() : PopupArgs(GearSystem.PopupGearMergeName)
 {
     /// <summary>Whose bag is shown.</summary>
     public GearTab tab;

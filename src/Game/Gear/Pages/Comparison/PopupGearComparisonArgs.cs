@@ -3,7 +3,7 @@ using HammerHatch.Ui;
 namespace HammerHatch.Gear;
 
 /// <summary>What to compare: exactly one of them is set.</summary>
-public sealed class PopupGearComparisonArgs : PopupArgs
+public sealed class PopupGearComparisonArgs() : PopupArgs(GearSystem.PopupGearComparisonName)
 {
     /// <summary>A forged piece that waits for a decision.</summary>
     public string offerId = "";

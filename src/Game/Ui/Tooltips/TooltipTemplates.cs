@@ -15,7 +15,7 @@ public sealed class TooltipPointer : Component
     {
         Layout.RebuildNow(panel);
         Vector2 size = panel.Size;
-        panel.Position = new Vector3(TooltipManager.CalculateTooltipPosition(args.Position, size.X, size.Y, args.direction), 0);
+        panel.Position = new Vector3(TooltipManager.CalculateTooltipPosition(args.Position, size.X, size.Y, args.direction, TooltipManager.Offset + args.reach), 0);
         TooltipManager.ClampToScreen(panel);
         tip?.PointAt(panel, args);
     }

@@ -20,6 +20,9 @@ public class UITooltipArgs : UIBaseArgs
     public float posX, posY;
     public Direction direction;
 
+    /// <summary>Pixels from the point to the edge of what is explained, on the tooltip's side, so that it stands beside and not on it.</summary>
+    public float reach;
+
     public Vector2 Position => new(posX, posY);
 }
 
@@ -74,19 +77,14 @@ public sealed class TooltipManager : Singleton<TooltipManager>
 
     public void ShowTooltipText(List<string>? contentList, SceneObject? entryTransform, Vector2 centerPoint, Direction direction)
     {
-        if (contentList is not { Count: > 0 }) return;
-        Vector2 at = PlaceOf(entryTransform) ?? centerPoint;
-        ShowTooltip(new TooltipTextArgs { tooltipType = TooltipType.Text, posX = at.X, posY = at.Y, direction = direction, contentList = contentList });
+        if (contentList is { Count: > 0 })
+            ShowAt(new TooltipTextArgs { tooltipType = TooltipType.Text, contentList = contentList }, entryTransform, centerPoint, direction);
     }
 
     public void ShowItemHub(List<RewardArgs>? listRewardArgs, SceneObject? entryTransform, Direction direction) =>
-        ShowItemHub(listRewardArgs, PlaceOf(entryTransform) ?? GetScreenCenter(), direction);
+        ShowItemHub(listRewardArgs, entryTransform, GetScreenCenter(), direction);
 
-    public void ShowItemHub(List<RewardArgs>? listRewardArgs, Vector2 pos, Direction direction)
-    {
-        if (listRewardArgs is not { Count: > 0 }) return;
-        ShowTooltip(new TooltipItemHubArgs { tooltipType = TooltipType.ItemHub, posX = pos.X, posY = pos.Y, direction = direction, listRewardArgs = listRewardArgs });
-    }
+    public void ShowItemHub(List<RewardArgs>? listRewardArgs, Vector2 pos, Direction direction) => ShowItemHub(listRewardArgs, null, pos, direction);
 
     public void OnTooltipItemHub(List<RewardArgs>? listRewardArgs, Vector2 pos, Direction direction) => ShowItemHub(listRewardArgs, pos, direction);
 
@@ -119,5 +117,25 @@ public sealed class TooltipManager : Singleton<TooltipManager>
         rect.Position = new Vector3(Vector2.Max(low, Vector2.Min(at, high)), 0);
     }
 
-    private static Vector2? PlaceOf(SceneObject? thing) => thing.Exists() ? new Vector2(thing.Transform.Position.X, thing.Transform.Position.Y) : null;
+    private void ShowItemHub(List<RewardArgs>? rewards, SceneObject? thing, Vector2 otherwise, Direction direction)
+    {
+        if (rewards is { Count: > 0 })
+            ShowAt(new TooltipItemHubArgs { tooltipType = TooltipType.ItemHub, listRewardArgs = rewards }, thing, otherwise, direction);
+    }
+
+    /// <summary>Beside a thing, or at a point without one.</summary>
+    private void ShowAt(UITooltipArgs args, SceneObject? thing, Vector2 otherwise, Direction direction)
+    {
+        Vector2 at = thing.Exists() ? new Vector2(thing.Transform.Position.X, thing.Transform.Position.Y) : otherwise;
+        (args.posX, args.posY, args.direction) = (at.X, at.Y, direction);
+        if (thing.Exists() && thing.Transform is RectTransform rect) args.reach = ReachOf(rect, at, direction);
+        ShowTooltip(args);
+    }
+
+    private static float ReachOf(RectTransform rect, Vector2 from, Direction direction)
+    {
+        Area box = rect.LocalRect;
+        Vector2 low = rect.ToWorld(new(box.X, box.Y)) - from, high = rect.ToWorld(new(box.Right, box.Top)) - from;
+        return MathF.Max(0, direction switch { Direction.Up => high.Y, Direction.Down => -low.Y, Direction.Left => -low.X, Direction.Right => high.X, _ => 0 });
+    }
 }

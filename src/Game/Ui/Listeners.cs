@@ -1,0 +1,26 @@
+namespace HammerHatch.Ui;
+
+/// <summary>What a page or popup listens to while it is on the screen. All of it ends at once.</summary>
+public sealed class Listeners
+{
+    private readonly List<Action> endings = [];
+
+    public void Add<T>(string eventName, Action<T> action) where T : EventArgs
+    {
+        EventManager.StartListening(eventName, action);
+        endings.Add(() => EventManager.StopListening(eventName, action));
+    }
+
+    /// <summary>Calls an action whenever the language changes.</summary>
+    public void AddLanguage(Action action)
+    {
+        LocalizationControl.LanguageChanged += action;
+        endings.Add(() => LocalizationControl.LanguageChanged -= action);
+    }
+
+    public void End()
+    {
+        foreach (Action ending in endings) ending();
+        endings.Clear();
+    }
+}
