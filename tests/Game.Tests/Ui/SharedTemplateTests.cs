@@ -44,6 +44,42 @@ public sealed class SharedTemplateTests : PlayedUi
         Assert.Equal(1, restarts);
     }
 
+    [Theory]
+    [InlineData("msg_confirm", InputKeys.Escape, 0, true)]
+    [InlineData("msg_confirm", InputKeys.Enter, 1, true)]
+    [InlineData("msg_generic", InputKeys.Escape, 1, true)]
+    [InlineData("msg_generic", InputKeys.Enter, 1, true)]
+    [InlineData("msg_timeout", InputKeys.Escape, 0, false)]
+    [InlineData("msg_loading", InputKeys.Enter, 0, false)]
+    public void Keys_answer_a_message_and_nothing_beneath_it(string message, InputKeys key, int agreed, bool closes)
+    {
+        int done = 0;
+        PopupControl.OpenInternal(new PopupArgs(PopupRate.Address));
+        if (message == "msg_loading") MessageControl.OnLoading();
+        else MessageControl.OnShowMessage(new MsgArgs { msgName = message, content = "?", onConfirm = () => done++ });
+        Hand.Wait(20);
+        Hand.Type("", key);
+        Hand.Wait();
+        Assert.Equal((agreed, !closes), (done, UIMessage.IsShowing));
+        Hand.Wait(20);
+        Assert.True(PopupControl.HasActivePopup);
+    }
+
+    [Fact]
+    public void Escape_takes_the_tooltip_first_and_then_the_popup_under_it()
+    {
+        PopupControl.OpenInternal(new PopupArgs(PopupRate.Address));
+        TooltipControl.ShowText(["Hm."], null, new(540, 960), Direction.Up);
+        Hand.Wait(20);
+        Hand.Type("", InputKeys.Escape);
+        Hand.Wait(20);
+        Assert.Null(Root.Find<TooltipViewText>());
+        Assert.True(PopupControl.HasActivePopup);
+        Hand.Type("", InputKeys.Escape);
+        Hand.Wait(20);
+        Assert.False(PopupControl.HasActivePopup);
+    }
+
     [Fact]
     public void Who_likes_the_game_is_asked_to_tell_others_and_who_does_not_is_asked_why()
     {

@@ -131,6 +131,20 @@ public static class ButtonKit
         foreach (PriceTag tag in button.Object.FindAll<PriceTag>()) tag.Line = Line(look);
     }
 
+    /// <summary>Does what the Enter key means for a page, popup or message: clicks its <see cref="ButtonLook.Primary"/> button, if a finger could.</summary>
+    public static void PressMain(this SceneObject view)
+    {
+        Sprite main = KitArt.Sprite(Art(ButtonLook.Primary));
+        view.FindAll<Button>().Find(button => button.CanInteract && button.Object.Get<Image>()?.Sprite == main && IsInReach(button.Rect))?.Click();
+    }
+
+    private static bool IsInReach(RectTransform rect)
+    {
+        SceneObject? hit = UiSystem.ObjectAt(rect.ToWorld(rect.LocalRect.Center));
+        while (hit != null && hit != rect.Object) hit = hit.Parent;
+        return hit != null;
+    }
+
     private static string Art(ButtonLook look) => look switch
     {
         ButtonLook.Primary => "button_primary",

@@ -22,4 +22,7 @@ public abstract class MsgBase : Component
     {
         if (Object.Exists()) Object.Destroy();
     }
+
+    /// <summary>The Escape key. Most messages need an answer and stay.</summary>
+    public virtual void OnEscape() { }
 }

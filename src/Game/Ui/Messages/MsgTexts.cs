@@ -17,6 +17,9 @@ public sealed class MsgConfirm : MsgBase
         if (textContent.Object.Get<UILocalizationHandler>() is { } localized) localized.SetDynamicText(content);
         else textContent.Text = content;
     }
+
+    /// <summary>Means no.</summary>
+    public override void OnEscape() => OnClose();
 }
 
 /// <summary>A piece of news.</summary>
@@ -29,4 +32,7 @@ public sealed class MsgGeneric : MsgBase
         base.Init(args);
         textContent.Text = args?.content ?? "";
     }
+
+    /// <summary>There is only one way out.</summary>
+    public override void OnEscape() => OnConfirm();
 }

@@ -9,9 +9,15 @@ public sealed class UIMessage : Component, IKeyReader
     private static UIMessage? layer;
 
     /// <summary>Whether a message holds the screen.</summary>
-    public static bool IsShowing => layer.Exists() && layer.Object.Find<MsgBase>(includeInactive: false) != null;
+    public static bool IsShowing => layer.Exists() && layer.Top != null;
 
-    bool IKeyReader.WantsKeys => IsShowing;
+    bool IKeyReader.WantsKeys => Top != null;
+
+    private MsgBase? Top => Object.FindAll<MsgBase>(includeInactive: false).LastOrDefault();
+
+    void IKeyReader.OnBack() => Top?.OnEscape();
+
+    void IKeyReader.OnConfirm() => Top?.Object.PressMain();
 
     protected override void OnStart()
     {

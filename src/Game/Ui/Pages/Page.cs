@@ -10,7 +10,7 @@ public sealed record PageLook(string? Header = null, bool Footer = false, bool O
 /// <summary>Base of pages without arguments.</summary>
 public abstract class Page : UIBase
 {
-    private readonly List<Action> endings = [];
+    private readonly Listeners listeners = new();
 
     public abstract PageLook Look { get; }
 
@@ -21,11 +21,7 @@ public abstract class Page : UIBase
     public virtual void OnConfirm() { }
 
     /// <summary>Listens until the page is hidden.</summary>
-    protected void Listen<T>(string eventName, Action<T> action) where T : EventArgs
-    {
-        EventManager.StartListening(eventName, action);
-        endings.Add(() => EventManager.StopListening(eventName, action));
-    }
+    protected void Listen<T>(string eventName, Action<T> action) where T : EventArgs => listeners.Add(eventName, action);
 
     /// <summary>The page comes on screen: the place for <see cref="Listen{T}"/>.</summary>
     protected virtual void OnShow() { }
@@ -38,16 +34,14 @@ public abstract class Page : UIBase
     protected sealed override void OnEnable()
     {
         UIScreen.Enter(this);
-        LocalizationControl.LanguageChanged += Refresh;
+        listeners.AddLanguage(Refresh);
         OnShow();
         Refresh();
     }
 
     protected sealed override void OnDisable()
     {
-        LocalizationControl.LanguageChanged -= Refresh;
-        foreach (Action ending in endings) ending();
-        endings.Clear();
+        listeners.End();
         OnHide();
         UIScreen.Leave(this);
     }

@@ -59,12 +59,15 @@ public sealed partial class UIPopup : Component, IKeyReader
         return TopPopup() != null;
     }
 
-    bool IKeyReader.WantsKeys => TopPopup() != null;
+    /// <summary>One that still loads keeps them from the page already.</summary>
+    bool IKeyReader.WantsKeys => HasActivePopup();
 
     void IKeyReader.OnBack()
     {
         if (TopPopup() is { ClosesByEscape: true } popup) popup.OnEscape();
     }
+
+    void IKeyReader.OnConfirm() => TopPopup()?.Object.PressMain();
 
     private PopupBase? TopPopup() => TopIn(AboveHeaderRoot) ?? TopIn(ActiveRoot);
 

@@ -1,7 +1,7 @@
 namespace HammerHatch.Ui;
 
 /// <summary>The layer that shows one tooltip, over a mask that takes it away with the next touch.</summary>
-public sealed class UITooltip : Component
+public sealed class UITooltip : Component, IKeyReader
 {
     private Button? maskButton;
     private Routine? enableMaskCloseRoutine;
@@ -20,6 +20,12 @@ public sealed class UITooltip : Component
 
     /// <summary>Seconds of real time in which the mask does not react, so that the touch that opened a tooltip does not close it.</summary>
     public float maskCloseDelay { get; init; } = 0.08f;
+
+    bool IKeyReader.WantsKeys => mask is { Active: true };
+
+    void IKeyReader.OnBack() => OnClose();
+
+    void IKeyReader.OnConfirm() => OnClose();
 
     public void OnOpen(UITooltipArgs? args)
     {
@@ -48,6 +54,7 @@ public sealed class UITooltip : Component
 
     protected override void OnStart()
     {
+        UIScreen.AddKeys(this, UiRoot.TooltipOrder);
         EventManager.StartListening<UITooltipArgs>(EventNameTooltip.EVENT_TOOLTIP_OPEN_UI, OnOpen);
         EventManager.StartListening<UITooltipArgs>(EventNameTooltip.EVENT_TOOLTIP_CLOSE_UI, OnClose);
         maskButton = mask?.Get<Button>();
@@ -57,6 +64,7 @@ public sealed class UITooltip : Component
 
     protected override void OnDestroy()
     {
+        UIScreen.RemoveKeys(this);
         EventManager.StopListening<UITooltipArgs>(EventNameTooltip.EVENT_TOOLTIP_OPEN_UI, OnOpen);
         EventManager.StopListening<UITooltipArgs>(EventNameTooltip.EVENT_TOOLTIP_CLOSE_UI, OnClose);
     }

@@ -41,6 +41,17 @@ public sealed class LocalizedLabelTests : IDisposable
         label.Text = "from code";
         game.Switch(LanguageType.ja);
         Assert.Equal("from code", label.Text);
+
+        // Written over a key, it is what was set last too.
+        handler.SetLocalizedText("coins");
+        label.Text = "12";
+        game.Switch(LanguageType.en);
+        Assert.Equal("12", label.Text);
+        label.Text = "13";
+        (label.Object.Active, label.Object.Active) = (false, true);
+        Assert.Equal("13", label.Text);
+        handler.SetLocalizedText("coins");
+        Assert.Equal("coins", label.Text);
     }
 
     [Fact]

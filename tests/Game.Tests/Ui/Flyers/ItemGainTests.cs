@@ -67,6 +67,16 @@ public sealed class ItemGainTests : PlayedUi
     }
 
     [Fact]
+    public void A_crowd_of_gains_does_not_hold_the_counter_back()
+    {
+        for (int i = 0; i < 20; i++) Gain(Coin, 5);
+        Hand.Wait(90);
+        Assert.Equal(15, Flying.Length);
+        Hand.Wait(120);
+        Assert.Equal((100, 0), (Counter(Coin), Flying.Length));
+    }
+
+    [Fact]
     public void An_item_without_a_counter_on_the_screen_holds_nothing_up()
     {
         HeaderControl.EnterPage("mount", "header_mount", HeaderShowMode.Replace);

@@ -48,6 +48,14 @@ public sealed class ItemPageTests : PlayedUi
         Release("icon_item_currency_coin");
         Hand.Wait();
         Assert.Equal((true, "icon_item_currency_gem"), (image.Enabled, image.Sprite!.Name));
+
+        // Whatever somebody else has done to the image meanwhile, an icon that is asked for again shows.
+        image.Enabled = false;
+        image.ShowIcon(new("icon_item_currency_gem"));
+        Assert.True(image.Enabled);
+        image.Sprite = null;
+        image.ShowIcon(new("icon_item_currency_gem"));
+        Assert.Equal("icon_item_currency_gem", image.Sprite?.Name);
     }
 
     [Fact]
@@ -103,6 +111,15 @@ public sealed class ItemPageTests : PlayedUi
         int held = popup.BuyCount;
         Hand.Release();
         Assert.InRange(held, 6, 9);
+        Assert.Equal(held, popup.BuyCount);
+
+        // So does a finger that has slipped off.
+        Hand.Press(plus);
+        Hand.Wait(60);
+        Hand.Move(new Vector2(540, 1500));
+        held = popup.BuyCount;
+        Hand.Wait(60);
+        Hand.Release();
         Assert.Equal(held, popup.BuyCount);
     }
 
@@ -169,6 +186,16 @@ public sealed class ItemPageTests : PlayedUi
         TooltipViewItemHub items = View().Get<TooltipViewItemHub>()!;
         Assert.Equal((3, 3), (items.gridLayoutGroup!.Columns, items.container!.Children.Count));
         Assert.Equal((20, 20), (MathF.Round(Edges().Left), MathF.Round(Edges().Bottom)));
+
+        // Beside a thing, and not on it.
+        SceneObject thing = Root.At("active")!.Box("thing", 440, 860, 200, 300);
+        foreach ((Direction side, Func<float> gap) in new (Direction, Func<float>)[]
+            { (Direction.Up, () => Edges().Bottom - 1060), (Direction.Down, () => 760 - Edges().Top), (Direction.Left, () => 440 - Edges().Right), (Direction.Right, () => Edges().Left - 640) })
+        {
+            TooltipControl.ShowText(["Hm."], thing, default, side);
+            Hand.Wait(2);
+            Assert.Equal(20, gap(), 0.5f);
+        }
     }
 
     [Fact]

@@ -10,25 +10,32 @@ public sealed class PopupTests : UiGame
 
     private sealed class TestPopup : PopupBase
     {
-        public int Opened, Closed;
-        public bool Fails;
+        public int Opened, Closed, Written, Heard;
+        public bool Fails, Leaves;
 
         public override void OnOpen(PopupArgs? args)
         {
             base.OnOpen(args);
             Opened++;
             if (Fails) throw new InvalidOperationException("broken");
+            Listen<TestNews>("news", _ => Heard++);
+            if (Leaves) OnClose();
         }
+
+        public override void Refresh() => Written++;
 
         public override void OnClosed() => Closed++;
     }
 
-    private void PutPopup(string name, PopupCloseMode mode = PopupCloseMode.Destroy, bool moves = false, PopupDisplayLayer layer = PopupDisplayLayer.BelowHeader, bool fails = false) =>
+    private sealed class TestNews : EventArgs;
+
+    private void PutPopup(string name, PopupCloseMode mode = PopupCloseMode.Destroy, bool moves = false, PopupDisplayLayer layer = PopupDisplayLayer.BelowHeader, bool fails = false, bool leaves = false) =>
         PutUi(name, () => new TestPopup
         {
             defaultCloseMode = mode,
             defaultDisplayLayer = layer,
             Fails = fails,
+            Leaves = leaves,
             closeAnimator = moves ? new Animator { Controller = Motion, Clock = AnimatorClock.Unscaled } : null,
         });
 
@@ -132,6 +139,100 @@ public sealed class PopupTests : UiGame
         source.Cancel();
         Assert.ThrowsAny<OperationCanceledException>(() => Complete(cancelled));
         Assert.Empty(Shown());
+    }
+
+    [Theory]
+    [InlineData(PopupCloseMode.Destroy, true)]
+    [InlineData(PopupCloseMode.Destroy, false)]
+    [InlineData(PopupCloseMode.Cache, true)]
+    [InlineData(PopupCloseMode.Cache, false)]
+    public void A_request_that_is_used_twice_is_reported_and_holds_nobody_up(PopupCloseMode mode, bool isOpenStill)
+    {
+        PutPopup("popup_a", mode);
+        int over = 0;
+        PopupArgs args = Ask("popup_a", () => over++);
+        PopupControl.OpenInternal(args);
+        if (!isOpenStill) PopupControl.Close("popup_a");
+        Assert.False(Complete(PopupControl.OpenInternalAsync(args)));
+        Assert.Contains("was used before", Assert.Single(TakeLog()));
+        PopupControl.CloseAll();
+        Assert.Equal(1, over);
+        Assert.True(Open("popup_a").WasOpened);
+    }
+
+    [Theory]
+    [InlineData(PopupCloseMode.Destroy, false)]
+    [InlineData(PopupCloseMode.Cache, false)]
+    [InlineData(PopupCloseMode.Cache, true)]
+    public void A_popup_with_nothing_to_show_leaves_no_header_behind(PopupCloseMode mode, bool wasOpenBefore)
+    {
+        int changes = 0;
+        EventManager.StartListening<UIHeaderVisibleItemHubArgs>(EventNameHeader.EVENT_HEADER_APPLY_VISIBLE_ITEM_HUB_UI, args => changes += args.itemNames == null ? 1 : 0);
+        PutPopup("popup_a", mode, leaves: !wasOpenBefore);
+        if (wasOpenBefore)
+        {
+            Open("popup_a");
+            Shown()[0].Leaves = true;
+        }
+        PopupControl.OpenInternal(new PopupArgs("popup_a") { headerName = "" });
+        Frames(1);
+        Assert.Empty(Shown());
+        Assert.Equal(0, changes);
+    }
+
+    [Theory]
+    [InlineData(PopupCloseMode.Destroy)]
+    [InlineData(PopupCloseMode.Cache)]
+    public void A_double_click_while_a_popup_loads_opens_one(PopupCloseMode mode)
+    {
+        PutPopup("popup_a", mode);
+        Hold("popup_a");
+        int asked = 0;
+        SceneObject ask = Root.At("active")!.Box("btn_ask", 400, 800, 200, 200);
+        ask.Add(new Image());
+        ask.Add(new Button()).Clicked += () =>
+        {
+            asked++;
+            Open("popup_a");
+        };
+        var hand = new UiPointer(Runtime);
+        var place = new System.Numerics.Vector2(500, 1020);
+        hand.Click(place);
+        hand.Click(place);
+        hand.Click(place);
+        Release("popup_a");
+        Assert.Equal((1, 1), (asked, Shown().Length));
+        PopupControl.CloseAll();
+        hand.Wait(2);
+        hand.Click(place);
+        Assert.Equal(2, asked);
+    }
+
+    [Fact]
+    public void Two_who_ask_for_a_kept_popup_while_it_loads_share_it()
+    {
+        PutPopup("popup_a", PopupCloseMode.Cache);
+        Hold("popup_a");
+        PopupArgs first = Open("popup_a"), second = Open("popup_a");
+        Release("popup_a");
+        Frames(1);
+        Assert.Equal(2, Assert.Single(Shown()).Opened);
+        Assert.Equal((true, false), (first.IsCompleted, second.IsCompleted));
+    }
+
+    [Fact]
+    public void A_popup_is_written_at_each_opening_and_listens_until_it_closes()
+    {
+        PutPopup("popup_a", PopupCloseMode.Cache);
+        int listeners = Bus.ListenerCount;
+        Open("popup_a");
+        Open("popup_a");
+        TestPopup popup = Shown()[0];
+        EventManager.TriggerEvent("news", new TestNews());
+        Assert.Equal((1, 2), (popup.Heard, popup.Written));
+        popup.OnClose();
+        EventManager.TriggerEvent("news", new TestNews());
+        Assert.Equal((1, listeners), (popup.Heard, Bus.ListenerCount));
     }
 
     [Fact]
