@@ -64,6 +64,9 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
     /// <summary>Whether all that was shown last, and all that is being prepared, is there.</summary>
     public bool IsComplete => pending == 0;
 
+    /// <summary>Pictures that the last frame should have shown and of which there was nothing yet.</summary>
+    public int Holes { get; private set; }
+
     /// <summary>The page for plain rectangles where the texture in use has no white texel.</summary>
     public int FirstPage => pages.Count > 0 ? pages[0].Texture : AddPage().Texture;
 
@@ -101,9 +104,11 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
     /// <param name="still">The frame is a single picture: everything counts as resting at its size.</param>
     public void EndFrame(bool still = false)
     {
+        Holes = 0;
         foreach (int picture in shown.AsSpan(0, shownCount))
         {
             ref Entry entry = ref entries[picture];
+            if (entry.Made == 0 && !entry.Broken) Holes++;
             float wanted = entry.Wanted;
             bool rests = still || MathF.Abs(wanted - entry.WantedBefore) <= wanted * .002f;
             entry.AtRest = still ? FramesAtRest : rests ? (byte)Math.Min(entry.AtRest + 1, FramesAtRest) : (byte)0;
@@ -117,6 +122,20 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
         }
         shownCount = 0;
         frame++;
+    }
+
+    /// <summary>Gives the painters a moment for what the last frame lacked.</summary>
+    /// <returns>Whether it is worth drawing the frame again.</returns>
+    public bool FillHoles(float seconds)
+    {
+        int before = Holes;
+        long start = Stopwatch.GetTimestamp();
+        for (float left = seconds; Holes > 0 && left > 0; left = seconds - (float)Stopwatch.GetElapsedTime(start).TotalSeconds)
+        {
+            if (rasterizer.Done.IsEmpty) rasterizer.WaitForNext((int)MathF.Ceiling(left * 1000));
+            Upload(left);
+        }
+        return Holes < before;
     }
 
     /// <summary>Makes pictures before they are shown. The task ends, on the main thread, when all are there.</summary>
@@ -148,7 +167,7 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
     {
         while (pending > 0)
         {
-            if (rasterizer.Done.IsEmpty) rasterizer.WaitForNext();
+            if (rasterizer.Done.IsEmpty) rasterizer.WaitForNext(100);
             Upload(float.PositiveInfinity);
         }
     }
@@ -207,6 +226,7 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
 
     private void Accept(Raster raster, ref Entry entry)
     {
+        if (entry.Made == 0 && entry.Shown == frame - 1 && Holes > 0) Holes--;
         entry.Pending = false;
         entry.Source = raster.Source;
         entry.Made = raster.Scale;

@@ -110,7 +110,7 @@ internal sealed class QuadMesh(PictureAtlas atlas)
 
         ref readonly Region region = ref atlas.Peek(quad.Picture);
         float sx = MathF.Abs(across.Length() * scale * region.UnitX / du), sy = MathF.Abs(down.Length() * scale * region.UnitY / dv);
-        region = ref atlas.Use(quad.Picture, WantedScale(quad, sx, sy));
+        region = ref atlas.Use(quad.Picture, quad.WantedScale(sx, sy));
         if (region.Texture == 0) return;
 
         // Cut the painted area out of the frame. At the frame's own edges, all that reaches beyond belongs to the quad.
@@ -137,19 +137,6 @@ internal sealed class QuadMesh(PictureAtlas atlas)
         corners[2].Uv = new Vector2(right, bottom);
         corners[3].Uv = new Vector2(left, bottom);
         Finish(corners, quad, clip);
-    }
-
-    /// <summary>
-    /// How finely a quad wants its picture. The stretched middle of a frame with fixed borders says nothing, a bar that is
-    /// stretched one way little.
-    /// </summary>
-    private static float WantedScale(in Quad quad, float sx, float sy)
-    {
-        bool innerX = MathF.Min(quad.U0, quad.U1) > 0 && MathF.Max(quad.U0, quad.U1) < 1;
-        bool innerY = MathF.Min(quad.V0, quad.V1) > 0 && MathF.Max(quad.V0, quad.V1) < 1;
-        if (innerX && innerY) return 0;
-        float less = MathF.Min(sx, sy);
-        return innerX || innerY ? less : MathF.Min(MathF.Max(sx, sy), 2 * less);
     }
 
     private static bool Cut(float from, float to, float paintedFrom, float paintedTo, out float start, out float end)

@@ -63,8 +63,8 @@ internal sealed class Rasterizer : IThreadPoolWorkItem
         ThreadPool.UnsafeQueueUserWorkItem(this, false);
     }
 
-    /// <summary>Blocks until something more is painted, or for a tenth of a second.</summary>
-    public void WaitForNext() => arrived.Wait(100);
+    /// <summary>Blocks until something more is painted, or for a time.</summary>
+    public void WaitForNext(int milliseconds) => arrived.Wait(milliseconds);
 
     void IThreadPoolWorkItem.Execute()
     {

@@ -15,6 +15,9 @@ public sealed class DesktopWindow : IDisposable
 {
     private const double FrameSeconds = 1 / 60.0;
 
+    /// <summary>How long a frame waits for pictures that it shows for the first time: letters of a new page are mostly there by then.</summary>
+    private const float PatienceSeconds = 0.008f;
+
     /// <summary>Pause between two looks at the events while a frame waits for its time; the clicks of real devices last longer.</summary>
     private const double LookSeconds = 0.002;
 
@@ -47,6 +50,9 @@ public sealed class DesktopWindow : IDisposable
 
     /// <summary>Whether no picture of the last frame is still being made.</summary>
     public bool IsPictureComplete => atlas?.IsComplete ?? true;
+
+    /// <summary>How many pictures the last frame lacked, so that there was a hole in their place.</summary>
+    public int Holes => atlas?.Holes ?? 0;
 
     private bool IsOpen => atlas != null;
 
@@ -140,6 +146,7 @@ public sealed class DesktopWindow : IDisposable
         atlas!.BeginFrame();
         mesh!.Build(list, Scale);
         atlas.EndFrame();
+        if (atlas.Holes > 0 && atlas.FillHoles(PatienceSeconds)) mesh.Build(list, Scale);
         PreparationSeconds = Raylib.GetTime() - start;
         Raylib.BeginDrawing();
         Draw(list);

@@ -30,7 +30,8 @@ public sealed class Template(string address, Func<SceneObject> build)
         return copy;
     }
 
-    internal SceneObject Build()
+    /// <summary>Builds a copy that stands in no scene, so that none of its hooks run.</summary>
+    public SceneObject Build()
     {
         SceneObject built = build();
         built.Template = this;

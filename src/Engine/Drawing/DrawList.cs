@@ -22,6 +22,21 @@ public struct Quad
 
     /// <summary>Index in <see cref="DrawList.Clips"/>, or 0 for the whole screen.</summary>
     public int Clip;
+
+    /// <summary>
+    /// How finely it wants its picture. The stretched middle of a frame with fixed borders says nothing (0), a bar that is stretched
+    /// one way little.
+    /// </summary>
+    /// <param name="sx">Pixels per drawing unit across.</param>
+    /// <param name="sy">The same down.</param>
+    public readonly float WantedScale(float sx, float sy)
+    {
+        bool innerX = MathF.Min(U0, U1) > 0 && MathF.Max(U0, U1) < 1;
+        bool innerY = MathF.Min(V0, V1) > 0 && MathF.Max(V0, V1) < 1;
+        if (innerX && innerY) return 0;
+        float less = MathF.Min(sx, sy);
+        return innerX || innerY ? less : MathF.Min(MathF.Max(sx, sy), 2 * less);
+    }
 }
 
 /// <summary>How a quad's colours are computed; see <see cref="Ink"/>.</summary>

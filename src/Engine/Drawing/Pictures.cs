@@ -1,3 +1,4 @@
+using System.Numerics;
 using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Engine.Drawing;
@@ -8,9 +9,27 @@ public static class Pictures
     /// <summary>Whether everything that the last frame shows, also what is covered, is there; always without a window.</summary>
     public static bool AreReady => EngineRuntime.Current.PictureCheck?.Invoke() ?? true;
 
+    /// <summary>Whether there is a window for which pictures can be readied.</summary>
+    public static bool CanPrepare => EngineRuntime.Current.PicturePreparer != null;
+
     /// <summary>Ends when all are ready: for loading screens and for pages that shall appear at once. Without a window nothing has to be waited for.</summary>
     /// <param name="pictures">Drawings, parts of figures, composed pictures.</param>
     /// <param name="scale">Virtual pixels per drawing unit at which they will be shown.</param>
     public static Task Prepare(IEnumerable<Picture> pictures, float scale = 1) =>
         EngineRuntime.Current.PicturePreparer?.Invoke(pictures, scale) ?? Task.CompletedTask;
+
+    /// <summary>The same for all that a list shows, each in the size in which it is shown there.</summary>
+    public static Task Prepare(DrawList list)
+    {
+        var scales = new Dictionary<int, float>();
+        foreach (ref readonly Quad quad in list.Quads)
+        {
+            Picture picture = Picture.ById(quad.Picture);
+            float across = Vector2.Distance(quad.A, quad.B) / (picture.Width * MathF.Abs(quad.U1 - quad.U0));
+            float down = Vector2.Distance(quad.A, quad.D) / (picture.Height * MathF.Abs(quad.V1 - quad.V0));
+            float scale = quad.WantedScale(across, down);
+            if (scale > scales.GetValueOrDefault(quad.Picture) && float.IsFinite(scale)) scales[quad.Picture] = scale;
+        }
+        return Task.WhenAll(scales.Select(wanted => Prepare([Picture.ById(wanted.Key)], wanted.Value)));
+    }
 }

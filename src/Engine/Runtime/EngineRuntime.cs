@@ -57,7 +57,7 @@ public sealed class EngineRuntime
     /// <summary>What the last drawn frame shows.</summary>
     public DrawList Picture { get; } = new();
 
-    /// <summary>Set by the window: makes pictures ready to be shown. See <see cref="Pictures.Prepare"/>.</summary>
+    /// <summary>Set by the window: makes pictures ready to be shown. See <see cref="Pictures"/>.</summary>
     public Func<IEnumerable<Picture>, float, Task>? PicturePreparer { get; set; }
 
     /// <summary>Set by the window: whether everything in the last frame is there in full. See <see cref="Pictures.AreReady"/>.</summary>

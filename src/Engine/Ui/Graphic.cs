@@ -94,6 +94,9 @@ public abstract class Graphic : Component, ITinted
             list.Add(quads.AsSpan(0, quadCount));
     }
 
+    /// <summary>Adds what it would show if it stood on the screen, opaque and without effects.</summary>
+    internal void Sketch(DrawList list) => Fill(list, RectToDrawing(), Rect.Size, 1);
+
     internal Matrix3x2 RectToDrawing()
     {
         Area rect = Rect.LocalRect;

@@ -159,6 +159,7 @@ public sealed partial class InitManager : Singleton<InitManager>
     {
         await Wait.NextFrame();
         if (!systemRoot.Exists()) return;
+        UIPreloadControl.Preload(GameConfig.main!.sharedUIPreloadProfile);
         if (AnalyticsControl.TryGetInstance(out AnalyticsControl? analytics)) analytics.Init();
         systemRoot.Add<NotificationSystem>().Init();
     }

@@ -131,6 +131,21 @@ public sealed class PictureAtlasTests : IDisposable
     }
 
     [Fact]
+    public void A_frame_can_wait_for_what_it_lacks()
+    {
+        for (int i = 0; i < 30; i++) Add(Square(30), 30, i * 30);
+        mesh.Build(list, 1);
+        atlas.EndFrame();
+        Assert.Equal((30, 0), (atlas.Holes, mesh.QuadCount));
+        Assert.False(atlas.FillHoles(0));
+
+        Assert.True(atlas.FillHoles(10));
+        mesh.Build(list, 1);
+        Assert.Equal((0, 30), (atlas.Holes, mesh.QuadCount));
+        Assert.False(atlas.FillHoles(10));
+    }
+
+    [Fact]
     public void A_picture_that_cannot_be_painted_is_reported_once_and_the_others_appear()
     {
         var faults = new List<Exception>();

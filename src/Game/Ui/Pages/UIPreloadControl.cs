@@ -1,5 +1,6 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Drawing;
 
 namespace HammerHatch.Ui;
 
@@ -10,11 +11,17 @@ public enum UIPreloadStatus
     Ready = 2,
 }
 
-/// <summary>Loads templates before they are needed, so that pages and popups open without waiting. Makes no copies of them.</summary>
+/// <summary>Loads templates before they are needed and has their pictures painted, so that pages and popups open at once and without holes.</summary>
 public static class UIPreloadControl
 {
     private static readonly HashSet<string> readyAddresses = new(StringComparer.Ordinal);
     private static readonly Dictionary<string, TaskCompletionSource<bool>> pendingLoads = new(StringComparer.Ordinal);
+
+    /// <summary>Seconds between two templates: each takes a longer frame, and in a row they would be felt.</summary>
+    private const double PaintPause = 0.15;
+
+    /// <summary>Ends when the last template in the queue is painted.</summary>
+    private static Task painted = Task.CompletedTask;
 
     /// <summary>Loads a profile's templates from the end of this frame on; nobody waits for them.</summary>
     public static void Preload(UIPreloadProfile? profile)
@@ -52,6 +59,7 @@ public static class UIPreloadControl
     {
         readyAddresses.Clear();
         pendingLoads.Clear();
+        painted = Task.CompletedTask;
     }
 
     private static async Task LoadReferenceAsync(string address, AssetReference reference, TaskCompletionSource<bool> completion, bool deferOneFrame)
@@ -60,8 +68,10 @@ public static class UIPreloadControl
         try
         {
             if (deferOneFrame) await Wait.EndOfFrame();
-            ready = await GameAsset.GetPrefabAsync(reference) != null;
+            Template? template = await GameAsset.GetPrefabAsync(reference);
+            ready = template != null;
             if (ready) readyAddresses.Add(address);
+            if (template != null && Pictures.CanPrepare) painted = PaintAsync(template, painted);
         }
         catch (Exception exception)
         {
@@ -69,6 +79,23 @@ public static class UIPreloadControl
         }
         pendingLoads.Remove(address);
         completion.SetResult(ready);
+    }
+
+    /// <summary>Builds a template for nobody to see and has painted what it would show. One after the other.</summary>
+    private static async Task PaintAsync(Template template, Task before)
+    {
+        await before;
+        await Wait.UnscaledSeconds(PaintPause);
+        try
+        {
+            SceneObject draft = template.Build();
+            foreach (UILocalizationHandler text in draft.FindAll<UILocalizationHandler>()) text.RefreshNow();
+            await Pictures.Prepare(Preview.Of(draft));
+        }
+        catch (Exception exception)
+        {
+            GLog.LogError($"=== UIPreloadControl: UI预热异常 guid={template.Address} ===\n{exception}");
+        }
     }
 }
 
