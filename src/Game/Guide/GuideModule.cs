@@ -22,4 +22,10 @@ public sealed class GuideModule : GameModule
         ModeHomeControl.ResetRuntimeState();
         TutorialButtonTarget.ResetRuntimeState();
     }
+
+    public override void AddContent(GameContent content)
+    {
+        foreach (FeatureData feature in content.Tables.Rows<FeatureData>())
+            if (feature.entranceType != FeatureEntranceType.None) FeatureEntranceView.AddTo(content, feature);
+    }
 }

@@ -20,14 +20,7 @@ public static class HomeTemplates
         shelf.Add("ui_" + UITutorial.PageName, UITutorial.Build);
         shelf.Add("ui_" + UISetting.PageName, SettingTemplates.Settings);
         shelf.Add("ui_" + UILanguage.PageName, SettingTemplates.Languages);
-        AddEntrance(shelf, "afk", "red_dot_afk");
-        AddEntrance(shelf, "plunder", "");
-        AddEntrance(shelf, "fund", "red_dot_fund");
-        AddEntrance(shelf, "feature_arena", "red_dot_arena");
     }
-
-    private static void AddEntrance(TemplateShelf shelf, string featureName, string redDotKey) =>
-        shelf.Add("feature_entrance_" + featureName, () => FeatureEntranceView.Build(featureName, redDotKey));
 
     private static SceneObject ModeHome()
     {

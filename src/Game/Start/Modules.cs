@@ -1,24 +1,5 @@
-using HammerHatch.Arena;
 using HammerHatch.Assets;
-using HammerHatch.Battle;
-using HammerHatch.Campaign;
-using HammerHatch.Dungeons;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Gear;
-using HammerHatch.Growth;
-using HammerHatch.Guide;
-using HammerHatch.Home;
-using HammerHatch.Idle;
-using HammerHatch.Mounts;
-using HammerHatch.Pets;
-using HammerHatch.Platform;
-using HammerHatch.Player;
-using HammerHatch.Plunder;
-using HammerHatch.Rewards;
-using HammerHatch.Rivals;
-using HammerHatch.Shop;
-using HammerHatch.Spells;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Start;
 
@@ -28,25 +9,25 @@ public static class Modules
     private static readonly GameModule[] Own =
     [
         new CoreModule(),
-        new UiModule(),
-        new PlatformModule(),
-        new GuideModule(),
-        new RewardsModule(),
-        new GrowthModule(),
-        new SpellModule(),
-        new MountModule(),
-        new PetModule(),
-        new GearModule(),
-        new RivalsModule(),
-        new PlayerModule(),
-        new BattleModule(),
-        new CampaignModule(),
-        new DungeonModule(),
-        new IdleModule(),
-        new PlunderModule(),
-        new ArenaModule(),
-        new ShopModule(),
-        new HomeModule(),
+        new Ui.UiModule(),
+        new Platform.PlatformModule(),
+        new Guide.GuideModule(),
+        new Rewards.RewardsModule(),
+        new Growth.GrowthModule(),
+        new Spells.SpellModule(),
+        new Mounts.MountModule(),
+        new Pets.PetModule(),
+        new Gear.GearModule(),
+        new Rivals.RivalsModule(),
+        new Player.PlayerModule(),
+        new Battle.BattleModule(),
+        new Campaign.CampaignModule(),
+        new Dungeons.DungeonModule(),
+        new Idle.IdleModule(),
+        new Plunder.PlunderModule(),
+        new Arena.ArenaModule(),
+        new Shop.ShopModule(),
+        new Home.HomeModule(),
     ];
 
     private static GameModule[] added = [];

@@ -64,7 +64,10 @@ public sealed class FeatureData : DataAsset
     public string descriptionKey => "feature:" + Name + ".description";
 
     /// <summary>Drawing of its icon.</summary>
-    public string icon => "icon_feature_" + (Name.StartsWith("feature_", StringComparison.Ordinal) ? Name["feature_".Length..] : Name);
+    public string icon => "icon_feature_" + ShortName;
+
+    /// <summary>Its name without the word that some of them begin with; so its drawing and its red dot are called.</summary>
+    public string ShortName => Name.StartsWith("feature_", StringComparison.Ordinal) ? Name["feature_".Length..] : Name;
 
     /// <summary>"2-10": the level that opens it.</summary>
     public string GetUnlockLevelLabel() => LevelUtility.GetChapterLevelLabel(unlockChapterID, unlockLevelID);

@@ -1,3 +1,4 @@
+using HammerHatch.Assets;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Guide;
@@ -39,12 +40,20 @@ public sealed class FeatureEntranceView : Component
         else FeatureUtility.ShowLockedToast(FeatureName);
     }
 
+    /// <summary>Adds the template of a feature's entrance. It carries the feature's mark, where there is one.</summary>
+    public static void AddTo(GameContent content, FeatureData feature)
+    {
+        string redDotKey = "red_dot_" + feature.ShortName;
+        bool isMarked = content.Tables.Find<RedDotData>(redDotKey) != null;
+        content.Templates.Add(AddressOf(feature.featureName), () => Build(feature.featureName, isMarked ? redDotKey : ""));
+    }
+
     /// <summary>The template of an entrance. Features that show more on theirs add it to what this answers.</summary>
     /// <param name="redDotKey">The mark that it carries; "" for none.</param>
     public static SceneObject Build(string featureName, string redDotKey)
     {
         var names = new FeatureData { Name = featureName };
-        SceneObject root = SceneObject.Ui("feature_entrance_" + featureName);
+        SceneObject root = SceneObject.Ui(AddressOf(featureName));
         root.Rect.SizeDelta = new(Width, Height);
         FeatureEntranceView? view = null;
         Entrance entrance = root.BecomeEntrance(names.icon, names.displayNameKey, Width / 2, MiddleY, Size, () => view!.OnTap());
@@ -53,4 +62,6 @@ public sealed class FeatureEntranceView : Component
         root.Add(UIDynamicTargetHandler.For(featureName, UIDynamicTargetType.Feature));
         return root;
     }
+
+    private static string AddressOf(string featureName) => "feature_entrance_" + featureName;
 }
