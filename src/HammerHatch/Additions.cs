@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using HammerHatch.Assets;
 using HammerHatch.Core;
 using HammerHatch.DevTools;
+using HammerHatch.Engine.Content;
 using HammerHatch.Sdk;
 
 namespace HammerHatch.Program;
@@ -12,14 +13,14 @@ namespace HammerHatch.Program;
 /// </summary>
 public static class Additions
 {
-    public static IEnumerable<GameModule> For(GameConfigAsset config)
+    public static IEnumerable<GameModule> For(GameConfigAsset config, ContentFolder files)
     {
-        if (GameConfig.UseOperationsServices(config.productMode)) yield return Sdk();
+        if (GameConfig.UseOperationsServices(config.productMode)) yield return Sdk(config.productMode, files);
         if (config.productMode is ProductMode.DevOffline or ProductMode.Dev && config.debugTool == DebugTool.On) yield return Tools();
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private static GameModule Sdk() => new SdkModule();
+    private static GameModule Sdk(ProductMode mode, ContentFolder files) => new SdkModule(mode, files);
 
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static GameModule Tools() => new DevToolsModule();

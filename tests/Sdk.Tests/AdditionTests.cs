@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using HammerHatch.DevTools;
+using HammerHatch.Engine.Content;
 using HammerHatch.Program;
 
 namespace HammerHatch.Sdk.Tests;
@@ -31,5 +32,5 @@ public sealed class AdditionTests
     [InlineData(ProductMode.Dev, DebugTool.On, typeof(SdkModule), typeof(DevToolsModule))]
     [InlineData(ProductMode.Release, DebugTool.On, typeof(SdkModule))]
     public void TheConfigurationChooses(ProductMode mode, DebugTool tools, params Type[] expected) =>
-        Assert.Equal(expected, Additions.For(new GameConfigAsset { productMode = mode, debugTool = tools }).Select(module => module.GetType()));
+        Assert.Equal(expected, Additions.For(new GameConfigAsset { productMode = mode, debugTool = tools }, ContentFolder.Find()).Select(module => module.GetType()));
 }

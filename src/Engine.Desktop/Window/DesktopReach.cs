@@ -17,7 +17,7 @@ internal static class DesktopReach
     /// <summary>The system decides what opens an address, so that nothing but web pages may reach it.</summary>
     private static bool Open(Uri address)
     {
-        if (address.Scheme != Uri.UriSchemeHttps) return false;
+        if (address.Scheme != Uri.UriSchemeHttps && address.Scheme != Uri.UriSchemeHttp) return false;
         try
         {
             using Process? browser = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });

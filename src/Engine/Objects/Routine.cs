@@ -23,6 +23,13 @@ public readonly struct RoutineWait
 
     public static RoutineWait ForUnscaledSeconds(double seconds) => new(WaitKind.Unscaled, seconds);
 
+    /// <summary>Real time, which a long frame or a stopped game does not stretch.</summary>
+    public static RoutineWait ForRealSeconds(double seconds)
+    {
+        double due = Time.RealNow + seconds;
+        return Until(() => Time.RealNow >= due);
+    }
+
     public static RoutineWait Until(Func<bool> condition) => new(WaitKind.Until, condition: condition);
 }
 

@@ -11,7 +11,7 @@ public enum DeviceLanguage
 }
 
 /// <summary>Kinds of machines that the game tells apart.</summary>
-public enum DevicePlatform { Desktop, Android, IPhone }
+public enum DevicePlatform { Desktop, Android, IPhone, Web }
 
 /// <summary>What the machine says about itself.</summary>
 public static class Device
@@ -19,13 +19,19 @@ public static class Device
     /// <summary>What the program runs on; tests and the stand-in for a phone set another one.</summary>
     public static DevicePlatform Platform { get; set; } = DevicePlatform.Desktop;
 
+    /// <summary>Whether it is held in the hand.</summary>
+    public static bool IsHandheld => Platform is DevicePlatform.Android or DevicePlatform.IPhone;
+
+    /// <summary>Working memory in megabytes.</summary>
+    public static int Memory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
     /// <summary>Whether some network is connected; tests put their own answer here.</summary>
     public static Func<bool> IsOnline { get; set; } = NetworkInterface.GetIsNetworkAvailable;
 
     /// <summary>Puts a text where the player can paste it from; set by the window.</summary>
     public static Action<string> CopyText { get; set; } = static _ => { };
 
-    /// <summary>Opens a web page outside the game; set by the window. False where that is not possible, and for anything but "https".</summary>
+    /// <summary>Opens a web page outside the game; set by the window. False where that is not possible, and for anything but a web page.</summary>
     public static Func<Uri, bool> OpenAddress { get; set; } = static _ => false;
 
     /// <summary>The graphics card as its driver calls it; set by the window.</summary>

@@ -8,18 +8,21 @@ namespace HammerHatch.Engine.Runtime;
 /// <param name="Problem">Why the exchange broke off; null where it ended well, whatever the status.</param>
 public readonly record struct HttpReply(int Status, byte[] Body, string? Problem)
 {
+    /// <summary>When the server answered, by its own clock.</summary>
+    public DateTimeOffset? Date { get; init; }
+
     /// <summary>Whether the whole exchange took place and the server agreed.</summary>
     public bool IsSuccess => Problem == null && Status is >= 200 and <= 299;
 }
 
 /// <summary>
 /// Requests to web servers. Awaited on the frame loop they resume there. A server that is missing, slow or breaks off is an ordinary
-/// reply with a problem, never an exception.
+/// reply with a problem, never an exception. Nobody is sent on to another address: keys in the headers would travel along.
 /// </summary>
 public static class Http
 {
     /// <summary>One for the whole process: it keeps connections open between requests. Each request brings its own time-out.</summary>
-    private static readonly HttpClient Client = new(new SocketsHttpHandler { UseCookies = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
+    private static readonly HttpClient Client = new(new SocketsHttpHandler { UseCookies = false, AllowAutoRedirect = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
     {
         Timeout = Timeout.InfiniteTimeSpan,
     };
@@ -48,7 +51,7 @@ public static class Http
         {
             using HttpResponseMessage response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, clock.Token);
             status = (int)response.StatusCode;
-            return new HttpReply(status, await response.Content.ReadAsByteArrayAsync(clock.Token), null);
+            return new HttpReply(status, await response.Content.ReadAsByteArrayAsync(clock.Token), null) { Date = response.Headers.Date };
         }
         catch (OperationCanceledException) { return new HttpReply(status, [], $"no answer within {timeout} s"); }
         catch (Exception exception) when (exception is HttpRequestException or IOException) { return new HttpReply(status, [], exception.Message); }

@@ -26,7 +26,7 @@ public sealed record GameProgramOptions
     public Action<GameConfigAsset>? Configure { get; init; }
 
     /// <summary>What this build adds to the game under a configuration; null for nothing.</summary>
-    public Func<GameConfigAsset, IEnumerable<GameModule>>? Additions { get; init; }
+    public Func<GameConfigAsset, ContentFolder, IEnumerable<GameModule>>? Additions { get; init; }
 }
 
 /// <summary>
@@ -105,7 +105,7 @@ public sealed class GameProgram : IDisposable
         DataSet tables = await reading.Tables;
         GameConfigAsset config = tables.Rows<GameConfigAsset>().Single();
         options.Configure?.Invoke(config);
-        if (options.Additions != null) Modules.Add(options.Additions(config));
+        if (options.Additions != null) Modules.Add(options.Additions(config, Files));
         Content = GameAssetSources.AddTo(Runtime, Files, art, tables);
         new GameScenes(tables, config, options.Clock ?? new DevelopmentRuntimeTimeProvider()).Register(Runtime.Scenes);
         LocalizationControl.InitializeRuntimeLocalization();

@@ -74,6 +74,8 @@ public sealed class OperationsSdkTests : IDisposable, IOperationsSdk, IOperation
     {
     }
 
+    void IOperationsSdk.OpenSupport(string playerId, string language) => calls.Add($"support {playerId} {language}");
+
     string IOperationsSdk.GetStrategyVersion() => "1";
 
     void IOperationsAdService.LoadAds() => calls.Add("load");

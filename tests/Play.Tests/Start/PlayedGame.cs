@@ -18,7 +18,7 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
 
     /// <param name="configure">Changes the shipped configuration.</param>
     /// <param name="additions">What comes on top of the game; nothing for players.</param>
-    public PlayedGame(Action<GameConfigAsset>? configure = null, Func<GameConfigAsset, IEnumerable<GameModule>>? additions = null)
+    public PlayedGame(Action<GameConfigAsset>? configure = null, Func<GameConfigAsset, ContentFolder, IEnumerable<GameModule>>? additions = null)
     {
         Log.ToConsole = false;
         Log.Written += Keep;

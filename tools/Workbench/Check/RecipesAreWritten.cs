@@ -11,7 +11,7 @@ public sealed class RecipesAreWritten : IContentCheck
     {
         foreach (IRecipe recipe in Implementations.Of<IRecipe>())
         {
-            string[] wanted = recipe.Write().Split('\n'), found = RecipeFiles.Read(content, recipe).Split('\n');
+            string[] wanted = recipe.Write(content).Split('\n'), found = RecipeFiles.Read(content, recipe).Split('\n');
             int line = Enumerable.Range(0, Math.Max(wanted.Length, found.Length)).FirstOrDefault(i => wanted.ElementAtOrDefault(i) != found.ElementAtOrDefault(i), -1);
             if (line >= 0) yield return new DataProblem(recipe.File, line + 1, "differs from its recipe: change the recipe and run 'workbench write'");
         }

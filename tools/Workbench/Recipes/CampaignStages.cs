@@ -1,5 +1,6 @@
 using System.Text;
 using HammerHatch.Battle;
+using HammerHatch.Engine.Content;
 
 namespace HammerHatch.Workbench.Recipes;
 
@@ -8,7 +9,7 @@ internal sealed class CampaignStages : IRecipe
 {
     public string File => "tables/levels/campaign_stages.json";
 
-    public string Write()
+    public string Write(ContentFolder content)
     {
         IEnumerable<int> templates = Enumerable.Range(1, Campaign.Templates), levels = Enumerable.Range(1, CampaignScheduleData.LevelsPerChapter);
         var text = new StringBuilder("{\n  // Written by 'workbench write'; change the recipe in tools/Workbench/Recipes/Campaign.cs.\n");

@@ -1,5 +1,6 @@
 using System.Text;
 using HammerHatch.Battle;
+using HammerHatch.Engine.Content;
 
 namespace HammerHatch.Workbench.Recipes;
 
@@ -8,7 +9,7 @@ internal sealed class CampaignWaves : IRecipe
 {
     public string File => "tables/levels/campaign_waves.json";
 
-    public string Write()
+    public string Write(ContentFolder content)
     {
         var text = new StringBuilder("{\n  // Written by 'workbench write'; change the recipe in tools/Workbench/Recipes/Campaign.cs.\n  \"WavePatternData\": [\n");
         string separator = "";

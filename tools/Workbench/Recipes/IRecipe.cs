@@ -12,7 +12,8 @@ public interface IRecipe
     string File { get; }
 
     /// <summary>The whole text of the file.</summary>
-    string Write();
+    /// <param name="content">For recipes that read another file.</param>
+    string Write(ContentFolder content);
 }
 
 internal static class RecipeFiles

@@ -10,11 +10,17 @@ internal static class WriteCommand
         ContentFolder content = ContentFolder.Find();
         foreach (IRecipe recipe in Implementations.Of<IRecipe>())
         {
-            string text = recipe.Write();
+            string text = recipe.Write(content);
             bool isNew = text != RecipeFiles.Read(content, recipe);
-            if (isNew) File.WriteAllText(content.PathOf(recipe.File), text);
+            if (isNew) Save(content.PathOf(recipe.File), text);
             Console.WriteLine($"{recipe.File} {(isNew ? "written" : "unchanged")}");
         }
         return 0;
+    }
+
+    private static void Save(string path, string text)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
     }
 }

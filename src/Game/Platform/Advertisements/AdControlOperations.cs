@@ -96,22 +96,16 @@ public sealed class AdControlOperations : AdControl
     {
         for (int attempt = 0; attempt < (retryInitialLoad ? 2 : 1); attempt++)
         {
-            if (attempt > 0) yield return RealSeconds(InitialLoadRetryDelaySeconds);
+            if (attempt > 0) yield return RoutineWait.ForRealSeconds(InitialLoadRetryDelaySeconds);
             do
             {
-                while (!Device.IsOnline()) yield return RealSeconds(NetworkCheckIntervalSeconds);
-                yield return RealSeconds(NetworkStableDelaySeconds);
+                while (!Device.IsOnline()) yield return RoutineWait.ForRealSeconds(NetworkCheckIntervalSeconds);
+                yield return RoutineWait.ForRealSeconds(NetworkStableDelaySeconds);
             }
             while (!Device.IsOnline());
             Service.LoadAds();
             ApplyBannerVisibility();
         }
         if (retryInitialLoad) hasCompletedInitialLoad = true;
-    }
-
-    private static RoutineWait RealSeconds(double seconds)
-    {
-        double due = Time.RealNow + seconds;
-        return RoutineWait.Until(() => Time.RealNow >= due);
     }
 }

@@ -34,6 +34,9 @@ public interface IOperationsSdk
 
     void OpenPrivacyPolicy();
 
+    /// <summary>Opens the support desk, which learns who asks and in which language.</summary>
+    void OpenSupport(string playerId, string language);
+
     /// <summary>Version of the configured strategy.</summary>
     string GetStrategyVersion();
 }
