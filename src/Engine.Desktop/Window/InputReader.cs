@@ -58,6 +58,7 @@ internal sealed class InputReader
         KeyboardKey.Home => InputKeys.Home,
         KeyboardKey.End => InputKeys.End,
         KeyboardKey.Tab => InputKeys.Tab,
+        KeyboardKey.Space => InputKeys.Space,
         _ => InputKeys.None,
     };
 }

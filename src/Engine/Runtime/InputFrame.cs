@@ -18,6 +18,7 @@ public enum InputKeys
     Home = 256,
     End = 512,
     Tab = 1024,
+    Space = 2048,
 }
 
 /// <summary>What pointer and keys did since the last frame.</summary>

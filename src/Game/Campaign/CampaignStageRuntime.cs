@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using HammerHatch.Battle;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Campaign;
 

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Battle;
+using HammerHatch.Stats;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Campaign;

@@ -3,6 +3,7 @@ using HammerHatch.Growth;
 using HammerHatch.Guide;
 using HammerHatch.Pets;
 using HammerHatch.Rewards;
+using HammerHatch.Stats;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Campaign;

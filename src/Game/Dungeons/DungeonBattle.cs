@@ -1,5 +1,6 @@
 using System.Globalization;
 using HammerHatch.Battle;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Dungeons;
 

@@ -1,5 +1,6 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Guide;
 
 namespace HammerHatch.Gear;
 
@@ -12,6 +13,13 @@ public sealed class GearModule : GameModule
         GearCatalog.ClearCache();
         PopupGearComparison.AskWindowY = null;
         GearSystem.RegisterModuleData();
+        ModeHomeControl.GuardLeaving(GearSystem.UIName, static () =>
+        {
+            // New smiths finish their first pieces before they leave the anvil.
+            if (!GearSystem.IsStarterForgeNavigationLocked()) return false;
+            GearSystem.ShowStarterForgeNavigationLockedFeedback();
+            return true;
+        });
     }
 
     public override void AddTemplates(TemplateShelf shelf)

@@ -1,4 +1,5 @@
 using HammerHatch.Assets;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Guide;
 
@@ -7,6 +8,8 @@ public sealed class GuideModule : GameModule
 {
     public override void Begin()
     {
+        FooterTemplates.Chosen = FeatureUtility.OnTab;
+        FooterTemplates.Equip = FeatureTabMark.Equip;
         AllFeature.ResetRuntimeState();
         FeatureUtility.ResetRuntimeState();
         AllRedDot.ResetRuntimeState();

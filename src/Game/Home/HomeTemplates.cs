@@ -7,9 +7,6 @@ namespace HammerHatch.Home;
 /// <summary>Templates of the pages at home.</summary>
 public static class HomeTemplates
 {
-    /// <summary>Canvas order of pages that lie over the header too, below the input lock.</summary>
-    internal const int OverHeader = 100;
-
     public static void AddTo(TemplateShelf shelf)
     {
         shelf.Add(UIModeHome.Address, ModeHome);

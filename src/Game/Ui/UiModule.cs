@@ -35,5 +35,6 @@ public sealed class UiModule : GameModule
     {
         KitArt.Library = content.Art;
         MotionKit.Library = content.Puppets.Clips;
+        HeaderTemplates.AddTo(content.Templates, content.Tables);
     }
 }

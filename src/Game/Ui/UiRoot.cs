@@ -12,7 +12,7 @@ public static class UiRoot
     public const string Address = "UI";
 
     // Canvases that leave that order. A counter of the header rises to 99 while goods fly to it.
-    public const int AboveHeaderOrder = 104, ActingOrder = 105, FlyerOrder = 110, TransitOrder = 120, TooltipOrder = 130, ToastOrder = 140, MessageOrder = 150;
+    public const int PageOverHeaderOrder = 100, AboveHeaderOrder = 104, ActingOrder = 105, FlyerOrder = 110, TransitOrder = 120, TooltipOrder = 130, ToastOrder = 140, MessageOrder = 150;
 
     public static SceneObject Build()
     {

@@ -17,7 +17,6 @@ public static class UiTemplates
         shelf.Add("msg_timeout", MessageTemplates.Timeout);
         shelf.Add(PopupHowToPlay.Address, PopupHowToPlay.Build);
         shelf.Add(PopupRate.Address, PopupRate.Build);
-        HeaderTemplates.AddTo(shelf);
         ShowcaseTemplates.AddTo(shelf);
         shelf.Add(UIFlyerSystem.FLYER_PREFAB_KEY, FlyerTemplates.Item);
         shelf.Add(UIFlyerSystem.IMPACT_PREFAB_KEY, FlyerTemplates.Impact);

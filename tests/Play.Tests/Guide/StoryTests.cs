@@ -25,6 +25,23 @@ public sealed class StoryTests
     }
 
     [Fact]
+    public void Enter_reads_on_and_escape_leaves_the_story()
+    {
+        using var home = new HomeGame(3);
+        Task<PresentationResult> told = PlotSystem.Instance.PlayAsync("plot_intro", default);
+        home.Hand.Wait(10);
+        string first = home.TextOf("ui_plot/speech/text");
+        home.Hand.Type("", InputKeys.Enter);
+        home.Hand.Type("", InputKeys.Enter);
+        home.Hand.Wait(2);
+        Assert.NotEqual(first, home.TextOf("ui_plot/speech/text"));
+        home.Hand.Type("", InputKeys.Escape);
+        home.Hand.Wait(2);
+        Assert.Equal(PresentationStatus.Skipped, told.Result.Status);
+        Assert.True(home.Shows("btn_fight"));
+    }
+
+    [Fact]
     public void A_tutorial_lets_only_its_button_be_tapped()
     {
         using var home = new HomeGame(3);

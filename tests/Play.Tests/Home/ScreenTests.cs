@@ -1,6 +1,7 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
 using HammerHatch.Gear;
+using HammerHatch.Guide;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Play.Tests.Home;
@@ -65,5 +66,55 @@ public sealed class ScreenTests
         Assert.True(home.Shows("ui_setting"));
         Press(home, InputKeys.Escape);
         Assert.False(home.Shows("ui_setting"));
+    }
+
+    [Fact]
+    public void NothingBringsTheHeaderBackOverAFight()
+    {
+        using HomeGame home = Visit();
+        Press(home, InputKeys.Enter);
+        home.Game.Run(() => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun);
+        PopupControl.OpenInternal(new PopupArgs { popupName = PopupHowToPlay.Address, headerName = "header_lobby" });
+        home.Hand.Wait(60);
+        Press(home, InputKeys.Escape);
+        Assert.False(home.Shows(PopupHowToPlay.Address));
+        FeatureUtility.OnFeature("setting");
+        home.Hand.Wait(60);
+        Assert.True(home.Shows("ui_setting"));
+        Press(home, InputKeys.Escape);
+        Assert.False(home.Shows("ui_setting"));
+        Assert.False(home.Shows(PopupBattlePause.Address));
+        Assert.False(home.Shows("header"));
+        Assert.False(home.Shows("footer"));
+    }
+
+    [Theory]
+    [InlineData(InputKeys.Enter)]
+    [InlineData(InputKeys.Escape)]
+    public void TheKeyboardAloneFightsAndGoesHome(InputKeys wayHome)
+    {
+        using HomeGame home = Visit();
+        Press(home, InputKeys.Enter);
+        home.Game.Run(() => home.Shows("btn_claim") || home.Shows("btn_confirm"));
+        home.Hand.Wait(30);
+        home.Hand.Type("", wayHome);
+        home.Game.Run(() => !home.Shows("ui_end") && home.Shows("btn_fight"));
+        Assert.True(home.Shows("header"));
+        Assert.True(home.Shows("footer"));
+    }
+
+    [Fact]
+    public void TheBarOfTabsStandsStill()
+    {
+        using HomeGame home = Visit();
+        string Places() => string.Join(' ', home.Hand.Find("tabs").Children.Select(tab => MathF.Round(tab.Transform.Position.X)));
+        string before = Places();
+        for (int i = 0; i < 20; i++)
+        {
+            home.Tap("tab_gear", 1 + i);
+            home.Tap("tab_lobby", 1 + i);
+        }
+        home.Hand.Wait(40);
+        Assert.Equal(before, Places());
     }
 }

@@ -13,6 +13,8 @@ public sealed class UIModeBattle : UIMode
 
     public required SceneObject groupInactive { get; init; }
 
+    public override bool HasBars => false;
+
     public static SceneObject Build()
     {
         SceneObject root = FrameKit.Screen(Address), inactive = root.Layer("inactive"), active = root.Layer("active");

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;
 

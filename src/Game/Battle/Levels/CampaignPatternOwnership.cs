@@ -1,4 +1,5 @@
 using System.Globalization;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;
 

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;
 

@@ -1,3 +1,5 @@
+using HammerHatch.Stats;
+
 namespace HammerHatch.Battle;
 
 /// <summary>

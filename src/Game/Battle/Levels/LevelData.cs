@@ -1,15 +1,7 @@
 using HammerHatch.Engine.Assets;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;
-
-public enum LevelType
-{
-    Campaign = 0,
-    Event = 1,
-    Dungeon = 2,
-    Trial = 3,
-    Arena = 4,
-}
 
 /// <summary>
 /// A level: what one battle is fought on. Dungeons and arenas have theirs in the level table; the campaign copies its own from the

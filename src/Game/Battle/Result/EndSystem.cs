@@ -91,7 +91,7 @@ public sealed partial class EndSystem : Singleton<EndSystem>
     {
         if (currentEndPage.Exists())
         {
-            if (UIMain.TryGetInstance(out UIMain? ui)) ui.CloseUI(currentEndPage);
+            if (UIMain.TryGetInstance(out UIMain? ui)) ui.ClosePage(currentEndPage);
             else currentEndPage.Destroy();
         }
         currentEndPage = null;

@@ -11,7 +11,7 @@ namespace HammerHatch.Battle;
 /// The result of a battle: how it went, what the hero has learned, what he brings home. The page grants nothing; its buttons end in
 /// <see cref="EndSystem"/>. The other file shows hero and pet.
 /// </summary>
-public sealed partial class UIEnd : UIBase
+public sealed partial class UIEnd : Page
 {
     public const string Address = EndTemplate.Address;
 
@@ -47,6 +47,17 @@ public sealed partial class UIEnd : UIBase
 
     /// <summary>Where everything stands, and the land behind it.</summary>
     public required EndStage stage { get; init; }
+
+    /// <summary>The home stands behind it before it goes, and new features fly to its tabs.</summary>
+    public override PageLook Look => new(Footer: true, OverHeader: true);
+
+    /// <summary>There is only one way on.</summary>
+    public override void OnBack() => OnConfirm();
+
+    public override void OnConfirm()
+    {
+        if (objBtnClaim.Active || objBtnConfirmed.Active) ClaimOnce();
+    }
 
     public static void AddTo(TemplateShelf shelf) => shelf.Add(Address, EndTemplate.Build);
 
@@ -102,7 +113,7 @@ public sealed partial class UIEnd : UIBase
         EventManager.StartListening<UIEndArgs>(EndEventName.EVENT_END_INIT_UI, OnInitUI);
     }
 
-    protected override void OnEnable()
+    protected override void OnShow()
     {
         ResetVisuals();
         if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlayBGM(HomeMusic, 1);

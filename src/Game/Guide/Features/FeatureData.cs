@@ -1,5 +1,5 @@
-using HammerHatch.Battle;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Guide;
 

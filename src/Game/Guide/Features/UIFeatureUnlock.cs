@@ -2,13 +2,12 @@ using HammerHatch.Assets;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Home;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Guide;
 
 /// <summary>Shows a feature that has just opened, and carries it to its place on the screen.</summary>
-public sealed class UIFeatureUnlock : UIBase, IFrameUpdate
+public sealed class UIFeatureUnlock : Page, IFrameUpdate
 {
     public const string PageName = "feature_unlock";
 
@@ -61,6 +60,12 @@ public sealed class UIFeatureUnlock : UIBase, IFrameUpdate
     /// <summary>A game that ends while one is shown never comes to its end.</summary>
     internal static void ResetRuntimeState() => IsPresenting = false;
 
+    public override PageLook Look => new(Footer: true, OverHeader: true);
+
+    public override void OnBack() => isTapped = true;
+
+    public override void OnConfirm() => isTapped = true;
+
     public void FrameUpdate() => Rays.Transform.LocalRotation += DegreesPerSecond * Time.UnscaledDelta;
 
     private void Begin(FeatureData feature)
@@ -95,8 +100,8 @@ public sealed class UIFeatureUnlock : UIBase, IFrameUpdate
     private async Task<PresentationResult> PlayAsync(FeatureData feature, bool isSaved, CancellationToken token)
     {
         double end = Time.UnscaledNow + Patience;
-        while (!isTapped && Time.UnscaledNow < end && !token.IsCancellationRequested && this.Exists()) await Wait.NextFrame();
-        if (!this.Exists()) return PresentationResult.Cancelled;
+        while (!isTapped && Time.UnscaledNow < end && !token.IsCancellationRequested && IsActiveAndEnabled) await Wait.NextFrame();
+        if (!IsActiveAndEnabled) return PresentationResult.Cancelled;
         if (token.IsCancellationRequested)
         {
             CloseUI();
@@ -132,7 +137,6 @@ public sealed class UIFeatureUnlock : UIBase, IFrameUpdate
     {
         UIFeatureUnlock? page = null;
         SceneObject root = FrameKit.Screen("ui_" + PageName);
-        root.Add(new Canvas { OverrideSorting = true, SortingOrder = HomeTemplates.OverHeader });
         Spotlight spot = Spotlight.AddTo(root, 0.96f);
         SceneObject catcher = root.Layer("tap");
         catcher.Add(new Image { Color = Rgba.Clear });

@@ -1,4 +1,3 @@
-using HammerHatch.Home;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Guide;
@@ -32,12 +31,8 @@ public sealed partial class PlotSequenceSystem : Singleton<PlotSequenceSystem>
                 return await PlotSystem.Instance.PlayAsync(step.id, token, onShown);
             case PlotStepType.Tutorial:
                 return await TutSystem.Instance.PlayAsync(step.id, token, onShown);
-            case PlotStepType.OpenFeature:
+            case PlotStepType.OpenFeature or PlotStepType.OpenHomePage:
                 FeatureUtility.OnFeature(step.id);
-                return MarkReady();
-            case PlotStepType.OpenHomePage:
-                if (step.id == ModeHomeControl.LobbyPage) LobbySystem.Instance.Open();
-                else FeatureUtility.OnFeature(step.id);
                 return MarkReady();
             case PlotStepType.Popup:
                 using (SequenceTaskSystem.HoldInteraction())

@@ -1,4 +1,3 @@
-using HammerHatch.Home;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Guide;
@@ -15,7 +14,7 @@ public sealed partial class PlotSystem : Singleton<PlotSystem>
     public async Task<PresentationResult> PlayAsync(string plotId, CancellationToken token, Action? onShown = null)
     {
         if (AllPlot.Find(plotId) is not { listLine.Count: > 0 } plot) return PresentationResult.Fatal("There is no plot '" + plotId + "'.");
-        bool inLobby = plot.viewType == PlotViewType.Lobby && LobbySystem.TryGetInstance(out LobbySystem? lobby) && lobby.SetStage(true);
+        bool inLobby = plot.viewType == PlotViewType.Lobby && ModeHomeControl.Lobby?.SetStage(true) == true;
         try
         {
             UIPlot? view = null;
@@ -29,7 +28,7 @@ public sealed partial class PlotSystem : Singleton<PlotSystem>
         }
         finally
         {
-            if (inLobby && LobbySystem.TryGetInstance(out LobbySystem? still)) still.SetStage(false);
+            if (inLobby) ModeHomeControl.Lobby?.SetStage(false);
         }
     }
 }

@@ -2,7 +2,6 @@ using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Audio;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Home;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Guide;
@@ -10,7 +9,7 @@ namespace HammerHatch.Guide;
 /// <summary>
 /// A scene of the story on the screen. Lines are written letter by letter; a tap writes the rest, the next one goes on.
 /// </summary>
-public sealed class UIPlot : UIBase, IFrameUpdate
+public sealed class UIPlot : Page, IFrameUpdate
 {
     public const string PageName = "plot";
 
@@ -37,6 +36,12 @@ public sealed class UIPlot : UIBase, IFrameUpdate
 
     private bool IsWritten => written >= Speech.Text.LetterCount;
 
+    public override PageLook Look => new(Footer: true, OverHeader: true);
+
+    public override void OnBack() => OnSkip();
+
+    public override void OnConfirm() => OnTap();
+
     /// <summary>Takes a scene and shows its first line.</summary>
     public void Begin(PlotData scene, bool withVeil)
     {
@@ -49,8 +54,8 @@ public sealed class UIPlot : UIBase, IFrameUpdate
     /// <summary>Waits until the player has read or skipped it; then it closes.</summary>
     public async Task<PresentationResult> PlayAsync(CancellationToken token)
     {
-        while (this.Exists() && !token.IsCancellationRequested && !isSkipped && line < plot!.listLine.Count) await Wait.NextFrame();
-        if (!this.Exists()) return PresentationResult.Cancelled;
+        while (IsActiveAndEnabled && !token.IsCancellationRequested && !isSkipped && line < plot!.listLine.Count) await Wait.NextFrame();
+        if (!IsActiveAndEnabled) return PresentationResult.Cancelled;
         CloseUI();
         return token.IsCancellationRequested ? PresentationResult.Cancelled : isSkipped ? PresentationResult.Skipped : PresentationResult.Completed;
     }
@@ -108,7 +113,6 @@ public sealed class UIPlot : UIBase, IFrameUpdate
     {
         UIPlot? page = null;
         SceneObject root = FrameKit.Screen("ui_" + PageName);
-        root.Add(new Canvas { OverrideSorting = true, SortingOrder = HomeTemplates.OverHeader });
         SceneObject veil = root.Scrim().Object;
         SceneObject catcher = root.Layer("tap");
         catcher.Add(new Image { Color = Rgba.Clear });

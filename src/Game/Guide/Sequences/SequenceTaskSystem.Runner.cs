@@ -1,5 +1,3 @@
-using HammerHatch.Home;
-using HammerHatch.Start;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Guide;
@@ -15,7 +13,7 @@ public sealed partial class SequenceTaskSystem
 
     private bool CanRun => this.Exists() && SequenceHostControl.IsActive && Queue.Head is { } head && head.phase <= SequenceHostControl.CurrentPhase
         && ModeHomeControl.ReadySurface.Length > 0 && FeatureSystem.TryGetInstance(out FeatureSystem? features) && features.HasEntrances
-        && !UILanding.IsShowing && !PopupControl.HasActivePopup;
+        && !UIScreen.IsCovered && !PopupControl.HasActivePopup;
 
     /// <summary>Begins to present what waits, if everything stands for it. Called whenever one of the reasons against it may be gone.</summary>
     public void TryStart()
@@ -28,14 +26,14 @@ public sealed partial class SequenceTaskSystem
     private async Task StartAsync()
     {
         // The very first time, the loading screen uncovers the stage of the story, not a lobby that is about to be cleared for it.
-        bool isStageSet = UILanding.IsShowing && LobbySystem.TryGetInstance(out LobbySystem? lobby) && lobby.IsStartupSequencePending && lobby.SetStage(true);
+        bool isStageSet = UIScreen.IsCovered && ModeHomeControl.Lobby is { IsStartupSequencePending: true } lobby && lobby.SetStage(true);
         try
         {
             try
             {
                 // Whoever called may be in the middle of something, and the loading screen takes a moment to go.
                 do await Wait.NextFrame();
-                while (this.Exists() && SequenceHostControl.IsActive && UILanding.IsShowing);
+                while (this.Exists() && SequenceHostControl.IsActive && UIScreen.IsCovered);
             }
             finally { isStarting = false; }
             if (!isRunning && CanRun) await RunAsync();
@@ -43,7 +41,7 @@ public sealed partial class SequenceTaskSystem
         finally
         {
             // The story brings the lobby back itself. Here it has not begun.
-            if (isStageSet && UILobby.Current is { Controls.Active: false } && LobbySystem.TryGetInstance(out LobbySystem? still)) still.SetStage(false);
+            if (isStageSet && ModeHomeControl.Lobby is { IsStage: true } still) still.SetStage(false);
         }
     }
 
@@ -125,7 +123,7 @@ public sealed partial class SequenceTaskSystem
         // What opens flies to its place, which the lobby shows.
         if (ModeHomeSelectionState.CurrentPage != ModeHomeControl.LobbyPage)
         {
-            LobbySystem.Instance.Open();
+            ModeHomeControl.Lobby?.Open();
             if (ModeHomeSelectionState.CurrentPage != ModeHomeControl.LobbyPage) return PresentationResult.Cancelled;
         }
         return await UIFeatureUnlock.PresentAsync(feature, isEarned, onShown, token);

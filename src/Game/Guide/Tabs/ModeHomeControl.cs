@@ -1,5 +1,3 @@
-using HammerHatch.Gear;
-using HammerHatch.Home;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Guide;
@@ -10,12 +8,17 @@ namespace HammerHatch.Guide;
 /// </summary>
 public static class ModeHomeControl
 {
-    public const string LobbyPage = "lobby", GearPage = "gear";
+    public const string LobbyPage = "lobby";
 
     private static readonly string[] TabOrder = [.. FooterTemplates.Pages];
 
+    private static readonly Dictionary<string, Func<bool>> guards = new(StringComparer.Ordinal);
+
     private static string surfacePage = "";
     private static bool isSurfaceReady;
+
+    /// <summary>The lobby of the running game; null before it stands.</summary>
+    public static ILobby? Lobby { get; set; }
 
     /// <summary>The page in front, if things may be presented on it; else "".</summary>
     public static string ReadySurface => isSurfaceReady && surfacePage == ModeHomeSelectionState.CurrentPage ? surfacePage : "";
@@ -60,15 +63,17 @@ public static class ModeHomeControl
         }
         if (ShouldBlockPageChange(LobbyPage)) return;
         ModeHomeSelectionState.ClearPage();
-        if (LobbySystem.TryGetInstance(out LobbySystem? lobby)) lobby.Open();
+        Lobby?.Open();
     }
 
-    /// <summary>Whether the player has to stay: new smiths finish their first pieces before they leave the anvil. Says so.</summary>
+    /// <summary>Lets a page keep the player: asked before he leaves it, it answers whether he has to stay, and tells him why.</summary>
+    public static void GuardLeaving(string page, Func<bool> mustStay) => guards[page] = mustStay;
+
+    /// <summary>Whether the player has to stay on the page where he is. The page tells him why.</summary>
     public static bool ShouldBlockPageChange(string? targetPage)
     {
-        if (ModeHomeSelectionState.CurrentPage != GearPage || targetPage == GearPage || !GearSystem.IsStarterForgeNavigationLocked()) return false;
-        GearSystem.ShowStarterForgeNavigationLockedFeedback();
-        return true;
+        string current = ModeHomeSelectionState.CurrentPage;
+        return current != targetPage && guards.TryGetValue(current, out Func<bool>? mustStay) && mustStay();
     }
 
     /// <summary>A page says that it stands and that things may be presented on it; false if another one is in front.</summary>
@@ -80,7 +85,11 @@ public static class ModeHomeControl
         return true;
     }
 
-    public static void ResetRuntimeState() => ForgetSurface();
+    public static void ResetRuntimeState()
+    {
+        ForgetSurface();
+        Lobby = null;
+    }
 
     internal static void ForgetSurface() => (surfacePage, isSurfaceReady) = ("", false);
 
@@ -91,9 +100,7 @@ public static class ModeHomeControl
         if (!UIMain.TryGetInstance(out UIMain? main) || main.groupActive == null) return;
         foreach (SceneObject page in main.groupActive.Children.ToArray())
         {
-            if (!page.Exists() || page.Name == UIInputBlocker.BlockerName) continue;
-            if (page.Get<UIBase>() is { } open) open.CloseUI();
-            else main.CloseUI(page);
+            if (page.Exists() && page.Name != UIInputBlocker.BlockerName) main.ClosePage(page);
         }
     }
 

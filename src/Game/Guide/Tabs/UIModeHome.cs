@@ -21,7 +21,18 @@ public sealed class UIModeHome : UIMode
     /// <summary>The pages that can be chosen, of whatever frame stands; empty without one.</summary>
     internal static UIModeHome? Current { get; private set; }
 
+    /// <summary>The home shows only its world, for a scene of the story.</summary>
+    public bool IsStage { get; private set; }
+
+    public override bool HasBars => !IsStage;
+
     public bool HasPage(string page) => pages.TryGetValue(page, out SceneObject? found) && found.Exists();
+
+    public void SetStage(bool isStage)
+    {
+        IsStage = isStage;
+        UIScreen.Refresh();
+    }
 
     public override void RegisterSubPage(SceneObject subPage)
     {
@@ -53,6 +64,12 @@ public sealed class UIModeHome : UIMode
     public override void OnBack()
     {
         if (ModeHomeSelectionState.CurrentPage != ModeHomeControl.LobbyPage) ModeHomeControl.OnClose("");
+    }
+
+    /// <summary>The main button of the page in front, unless a lock lies over it.</summary>
+    public override void OnConfirm()
+    {
+        if (!FeatureCoverControl.IsCovering && shown.Exists()) shown.Get<UIMode>()?.OnConfirm();
     }
 
     protected override void OnDestroy()

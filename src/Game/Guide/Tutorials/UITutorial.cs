@@ -4,7 +4,7 @@ using HammerHatch.Ui;
 namespace HammerHatch.Guide;
 
 /// <summary>A hand that taps at a button, and for tutorials a veil that lets only that button be tapped. It follows the button.</summary>
-public sealed class UITutorial : Component, ILateUpdate
+public sealed class UITutorial : Component, ILateUpdate, IKeyReader
 {
     public const string PageName = "tutorial";
 
@@ -29,6 +29,11 @@ public sealed class UITutorial : Component, ILateUpdate
     public required Image Hand { get; init; }
 
     public LateGroup LateGroup => LateGroup.HeadUp;
+
+    /// <summary>A hint leaves the keys to others, like touches.</summary>
+    bool IKeyReader.WantsKeys => Spot.Object.Active;
+
+    void IKeyReader.OnConfirm() => target?.Button?.Click();
 
     /// <summary>Points at a button without keeping the player from anything else.</summary>
     public void Hint(TutorialButtonTarget button, bool mirrored)
@@ -66,6 +71,10 @@ public sealed class UITutorial : Component, ILateUpdate
         PlaceHand(place);
         if (Speech.Object.Active) PlaceSpeech(place);
     }
+
+    protected override void OnEnable() => UIScreen.AddKeys(this, Order);
+
+    protected override void OnDisable() => UIScreen.RemoveKeys(this);
 
     private void Begin(TutorialButtonTarget button, bool mirrored)
     {

@@ -3,6 +3,7 @@ using HammerHatch.Battle;
 using HammerHatch.Campaign;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Guide;
+using HammerHatch.Stats;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Home;

@@ -4,16 +4,19 @@ using HammerHatch.Ui;
 namespace HammerHatch.Home;
 
 /// <summary>The lobby: the first page at home, and the one that all others lead back to.</summary>
-public sealed partial class LobbySystem : Singleton<LobbySystem>
+public sealed class LobbySystem : Singleton<LobbySystem>, ILobby
 {
     private const string HeaderName = "header_lobby", IntroductionId = "plot_seq_ftue_001_intro";
 
     /// <summary>Whether the story's beginning still has to be shown.</summary>
     public bool IsStartupSequencePending => SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue) && queue.HasPendingPlotSequence(IntroductionId);
 
+    public bool IsStage => UILobby.Current is { Controls.Active: false };
+
     /// <summary>Makes the page. The game does not start without it.</summary>
     public async Task Init()
     {
+        ModeHomeControl.Lobby = this;
         FeatureUtility.OnAddFeature(ModeHomeControl.LobbyPage, Open);
         await UIMain.Instance.CreateModeSubPage(ModeHomeControl.LobbyPage, "home");
         await FeatureCoverControl.Preload();
@@ -29,21 +32,12 @@ public sealed partial class LobbySystem : Singleton<LobbySystem>
             queue.AddPlotSeq(IntroductionId, SequenceTriggerPhase.HomeWorldReady, false);
     }
 
-    /// <summary>Clears the lobby for a scene of the story, or brings everything back. False when the lobby is not in front.</summary>
-    internal bool SetStage(bool isStage)
+    /// <inheritdoc/>
+    public bool SetStage(bool isStage)
     {
         if (!UILobby.Current.Exists() || isStage && ModeHomeSelectionState.CurrentPage != ModeHomeControl.LobbyPage) return false;
         UILobby.Current.SetStage(isStage);
-        if (isStage)
-        {
-            HeaderControl.OnHide();
-            FooterControl.OnHide();
-        }
-        else
-        {
-            HeaderControl.OnShow();
-            FooterControl.OnShow();
-        }
+        UIModeHome.Current?.SetStage(isStage);
         return true;
     }
 }

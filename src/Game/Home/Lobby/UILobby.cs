@@ -56,6 +56,8 @@ public sealed class UILobby : UIMode
     /// <summary>Shows whom one meets there, and what it brings.</summary>
     public void OnInfo() => CampaignSystem.Instance.OpenCampaignInfo();
 
+    public override void OnConfirm() => Fight.Click();
+
     protected override void OnCreate() => Current = this;
 
     protected override void OnEnable()

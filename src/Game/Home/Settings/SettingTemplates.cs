@@ -21,7 +21,6 @@ internal static class SettingTemplates
     {
         UISetting? page = null;
         PopupFrame frame = FrameKit.Popup("ui_" + UISetting.PageName, "setting:title", 1032, Height, () => page!.CloseUI(), 972);
-        frame.Root.Add(new Canvas { OverrideSorting = true, SortingOrder = HomeTemplates.OverHeader });
         SceneObject panel = frame.Panel;
         panel.Sit("pet_wind_uncommon", 166, 20, 0.64f);
         panel.At("figure")?.MoveToFront();
@@ -62,7 +61,6 @@ internal static class SettingTemplates
     {
         UILanguage? page = null;
         PopupFrame frame = FrameKit.Popup("ui_" + UILanguage.PageName, "setting:language", 1032, 1440, () => page!.CloseUI());
-        frame.Root.Add(new Canvas { OverrideSorting = true, SortingOrder = HomeTemplates.OverHeader });
         var entries = new List<(LanguageType, SceneObject, SceneObject)>();
         foreach ((LanguageType language, string name) in LanguageNames.List)
         {

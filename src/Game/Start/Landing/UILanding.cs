@@ -37,7 +37,7 @@ public sealed class UILanding : Component, IFrameUpdate
     private Vector2? logoPlace;
 
     /// <summary>Whether it still covers the screen.</summary>
-    public static bool IsShowing => instance.Exists() && instance.Object.Active;
+    public static bool IsShowing => UIScreen.IsCovered;
 
     public required CanvasGroup Group { get; init; }
 
@@ -62,6 +62,7 @@ public sealed class UILanding : Component, IFrameUpdate
             screen.Active = false;
             Scenes.KeepAcrossLoads(screen);
             instance = screen.Get<UILanding>()!;
+            UIScreen.Cover = screen;
         }
         instance.Begin();
     }
@@ -74,7 +75,11 @@ public sealed class UILanding : Component, IFrameUpdate
         EventManager.StartListening<LandingUIArgs>(EventNameLoading.EVENT_LOADING_CLOSE_UI, instance.OnClose);
     }
 
-    public static void ResetRuntimeState() => instance = null;
+    public static void ResetRuntimeState()
+    {
+        instance = null;
+        UIScreen.Cover = null;
+    }
 
     public void FrameUpdate()
     {

@@ -1,5 +1,4 @@
 using HammerHatch.Engine.Tweens;
-using HammerHatch.Guide;
 
 namespace HammerHatch.Ui;
 
@@ -15,6 +14,12 @@ public static class FooterTemplates
         ("grow", "icon_feature_grow", "footer:grow"),
         ("rush", "icon_feature_rush", "footer:rush"),
     ];
+
+    /// <summary>What a tap on a tab does, by the name of its page. Whoever knows what is open says so.</summary>
+    public static Action<string>? Chosen { get; set; }
+
+    /// <summary>Adds locks and marks to a fresh tab: the tab, its face while it is not chosen, and the name of its page.</summary>
+    public static Action<SceneObject, SceneObject, string>? Equip { get; set; }
 
     /// <summary>The pages of the tabs from left to right.</summary>
     public static IEnumerable<string> Pages => Tabs.Select(tab => tab.Page);
@@ -56,10 +61,10 @@ public static class FooterTemplates
             to = new(1.08f),
             animationCurve = new Curve(new CurveKey(0, 0, 0, 6), new CurveKey(0.35f, 1), new CurveKey(1, 0)),
         });
-        tab.MakeButton(ButtonKit.TabSound).Clicked += () => Choose(page);
+        tab.MakeButton(ButtonKit.TabSound).Clicked += () => Chosen?.Invoke(page);
         tab.Get<ButtonFeedbackHandler>()!.useScale = false;
         tab.Add(UIDynamicTargetHandler.For(page, UIDynamicTargetType.Feature));
-        FeatureTabMark.Equip(tab, plain, page);
+        Equip?.Invoke(tab, plain, page);
     }
 
     private static SceneObject Middle(SceneObject parent, string name, float width)
@@ -69,8 +74,6 @@ public static class FooterTemplates
         box.Rect.AnchoredPosition = new(0, -Height / 2);
         return box;
     }
-
-    private static void Choose(string page) => FeatureUtility.OnTab(page);
 }
 
 /// <summary>While it shows, its tab is wider and its plain face hidden.</summary>

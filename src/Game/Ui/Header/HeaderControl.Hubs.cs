@@ -58,7 +58,7 @@ public static partial class HeaderControl
             EventManager.TriggerEvent(EventNameHeader.EVENT_HEADER_RAISE_HUB_SORTING_ORDER_UI, new UIHeaderHubSortingOrderArgs { itemName = itemName! });
     }
 
-    private static List<string> CollectHeaderItems(HeaderData header)
+    internal static List<string> CollectHeaderItems(HeaderData header)
     {
         List<string> names = [];
         foreach (string itemName in header.GetItemNames()) AddHubItemName(names, itemName);

@@ -7,17 +7,11 @@ public static class HeaderTemplates
 {
     private const float Height = 64, ItemWidth = 196, PowerWidth = 212;
 
-    /// <summary>Items that the header can count. Whoever lets the header table show another one adds it here.</summary>
-    private static readonly string[] Items =
-    [
-        ItemConstant.CURRENCY_COIN, ItemConstant.CURRENCY_GEM, ItemConstant.CURRENCY_HAMMER, ItemConstant.MAT_PET_FOOD, ItemConstant.TOKEN_GACHA,
-        ItemConstant.TOKEN_SPELL, ItemConstant.TOKEN_MOUNT, ItemConstant.TOKEN_TICKET_AD, ItemConstant.KEY_ARENA,
-        ItemConstant.KEY_DUNGEON_001, ItemConstant.KEY_DUNGEON_002, ItemConstant.KEY_DUNGEON_003,
-    ];
-
-    public static void AddTo(TemplateShelf shelf)
+    /// <summary>A counter for every item that the header table names.</summary>
+    public static void AddTo(TemplateShelf shelf, DataSet tables)
     {
-        foreach (string item in Items) shelf.Add(UIHeader.HubPrefix + item, () => ItemHub(item));
+        foreach (string item in tables.All.OfType<HeaderData>().SelectMany(HeaderControl.CollectHeaderItems).Distinct(StringComparer.Ordinal))
+            shelf.Add(UIHeader.HubPrefix + item, () => ItemHub(item));
         shelf.Add(UIHeader.ProfilePrefabName, PowerHub);
     }
 

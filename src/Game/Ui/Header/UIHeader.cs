@@ -21,7 +21,7 @@ public sealed class UIHeader : Component
     private List<string>? currentVisibleItemOrder;
     private Template? profilePrefab;
     private SceneObject? profileItem;
-    private bool isLoadingProfile, shouldShowProfile;
+    private bool isLoadingProfile, shouldShowProfile, isWanted = true;
 
     /// <summary>Holds the visible counters in their order.</summary>
     public required SceneObject groupHubItem { get; init; }
@@ -48,11 +48,13 @@ public sealed class UIHeader : Component
         EventManager.StartListening<UIHeaderHubSortingOrderArgs>(EventNameHeader.EVENT_HEADER_RAISE_HUB_SORTING_ORDER_UI, OnRaiseHubSortingOrder);
         EventManager.StartListening<UIHeaderArgs>(EventNameHeader.EVENT_HEADER_SHOW_UI, OnShowHeader);
         EventManager.StartListening<UIHeaderArgs>(EventNameHeader.EVENT_HEADER_HIDE_UI, OnHideHeader);
+        UIScreen.Changed += Follow;
         HeaderControl.RebuildAllHeaderHubItems();
     }
 
     protected override void OnDestroy()
     {
+        UIScreen.Changed -= Follow;
         EventManager.StopListening<UIHeaderBuildHubsArgs>(EventNameHeader.EVENT_HEADER_BUILD_HUBS_UI, OnBuildHeaderHubs);
         EventManager.StopListening<UIHeaderVisibleItemHubArgs>(EventNameHeader.EVENT_HEADER_APPLY_VISIBLE_ITEM_HUB_UI, OnApplyVisibleItemHub);
         EventManager.StopListening<UIHeaderNumberArgs>(EventNameHeader.EVENT_HEADER_REFRESH_NUMBER_UI, OnRefreshNumber);
@@ -61,9 +63,9 @@ public sealed class UIHeader : Component
         EventManager.StopListening<UIHeaderArgs>(EventNameHeader.EVENT_HEADER_HIDE_UI, OnHideHeader);
     }
 
-    public void OnShowHeader(UIHeaderArgs? args) => Object.Active = true;
+    public void OnShowHeader(UIHeaderArgs? args) => Show(true);
 
-    public void OnHideHeader(UIHeaderArgs? args) => Object.Active = false;
+    public void OnHideHeader(UIHeaderArgs? args) => Show(false);
 
     public void OnBuildHeaderHubs(UIHeaderBuildHubsArgs? args)
     {
@@ -102,6 +104,15 @@ public sealed class UIHeader : Component
     {
         if (args != null && dictHubViews.TryGetValue(args.itemName, out HeaderViewHub? hub) && hub.Exists()) hub.RaiseSortingOrderTemporarily();
     }
+
+    private void Show(bool wanted)
+    {
+        isWanted = wanted;
+        Follow();
+    }
+
+    /// <summary>Pages and popups that come and go announce the bar anew; in a mode without one it stays away all the same.</summary>
+    private void Follow() => Object.Active = isWanted && UIScreen.HasBars;
 
     private async Task CreateHubItemIfNeeded(string itemName)
     {

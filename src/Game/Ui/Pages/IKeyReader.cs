@@ -22,8 +22,8 @@ public sealed class UIKeys : Component, IFrameUpdate
     public void FrameUpdate()
     {
         if (UiSystem.KeysTaken) return;
-        InputFrame input = EngineRuntime.Current.Input;
-        if ((input.Keys & InputKeys.Escape) != 0) UIScreen.Back();
-        else if ((input.Keys & InputKeys.Enter) != 0 || input.Typed == " ") UIScreen.Confirm();
+        InputKeys keys = EngineRuntime.Current.Input.Keys;
+        if ((keys & InputKeys.Escape) != 0) UIScreen.Back();
+        else if ((keys & (InputKeys.Enter | InputKeys.Space)) != 0) UIScreen.Confirm();
     }
 }

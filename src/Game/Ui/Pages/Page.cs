@@ -7,7 +7,7 @@ namespace HammerHatch.Ui;
 /// <param name="StaysInBattle">Whether it outlives the change to a battle: covers, searches.</param>
 public sealed record PageLook(string? Header = null, bool Footer = false, bool OverHeader = false, bool StaysInBattle = false);
 
-/// <summary>Base of pages without arguments.</summary>
+/// <summary>Base of pages without arguments. What stands around the page follows from its <see cref="Look"/>.</summary>
 public abstract class Page : UIBase
 {
     private readonly Listeners listeners = new();
@@ -28,10 +28,40 @@ public abstract class Page : UIBase
 
     protected virtual void OnHide() { }
 
-    /// <summary>Writes everything anew: after <see cref="OnShow"/>, and when the language changes.</summary>
-    protected abstract void Refresh();
+    /// <summary>Writes everything anew: after <see cref="OnShow"/>, and when the language changes. Labels with keys of their own need none.</summary>
+    protected virtual void Refresh() { }
 
     protected sealed override void OnEnable()
+    {
+        TakeArguments(UIScreen.ArgumentsFor(this));
+        Begin();
+    }
+
+    protected sealed override void OnDisable()
+    {
+        End();
+        UIScreen.Leave(this);
+    }
+
+    /// <summary>It was opened while it was open: it comes to the front, and with new arguments it begins anew.</summary>
+    internal void OpenAgain()
+    {
+        if (UIScreen.ArgumentsFor(this) is not { } arguments)
+        {
+            UIScreen.Enter(this);
+            return;
+        }
+        End();
+        TakeArguments(arguments);
+        Begin();
+    }
+
+    private protected virtual void TakeArguments(object? arguments)
+    {
+        if (arguments != null) GLog.LogError($"=== {Object.Name}: the page takes no arguments, got {arguments.GetType().Name} ===");
+    }
+
+    private void Begin()
     {
         UIScreen.Enter(this);
         listeners.AddLanguage(Refresh);
@@ -39,16 +69,24 @@ public abstract class Page : UIBase
         Refresh();
     }
 
-    protected sealed override void OnDisable()
+    private void End()
     {
         listeners.End();
         OnHide();
-        UIScreen.Leave(this);
     }
 }
 
-/// <summary>Base of pages with arguments: they are there before the first <see cref="Page.OnShow"/>, whatever the transition.</summary>
+/// <summary>
+/// Base of pages with arguments: <see cref="UIRouteRequest.Args"/> of the request that opened the page, or fresh ones without any. They are
+/// there before the first <see cref="Page.OnShow"/>, whatever the transition.
+/// </summary>
 public abstract class Page<TArgs> : Page where TArgs : class, new()
 {
-    protected TArgs Args => UIScreen.ArgumentsOf(Object.Name) as TArgs ?? new TArgs();
+    protected TArgs Args { get; private set; } = new();
+
+    private protected override void TakeArguments(object? arguments)
+    {
+        Args = arguments as TArgs ?? new TArgs();
+        if (arguments != null && arguments != Args) GLog.LogError($"=== {Object.Name}: the page takes {typeof(TArgs).Name}, got {arguments.GetType().Name} ===");
+    }
 }

@@ -67,8 +67,11 @@ public sealed partial class UIMain
             page.SetParent(groupModeInactive, keepWorld: true);
         }
         CurrentMode = next;
-        if (next == null) return;
-        next.Activate();
-        next.Object.SetParent(groupMode, keepWorld: true);
+        if (next != null)
+        {
+            next.Activate();
+            next.Object.SetParent(groupMode, keepWorld: true);
+        }
+        UIScreen.Refresh();
     }
 }

@@ -79,6 +79,9 @@ public sealed partial class UIMain : Singleton<UIMain>
     /// <summary>Whether a page's template is being loaded to open it.</summary>
     public bool IsPageLoading(string? pageName) => !string.IsNullOrEmpty(pageName) && pendingPageLoads.ContainsKey(PagePrefix + pageName);
 
+    /// <summary>Whether a normal page or an overlay is open.</summary>
+    public bool IsOnScreen(string pageName) => groupActive?.At(PagePrefix + pageName) != null || groupOverlay?.At(PagePrefix + pageName) != null;
+
     /// <summary>Loads a page's template, so that the page opens without waiting later.</summary>
     public async Task<UIPagePreloadResult> PreloadUI(string? pageName)
     {
@@ -94,6 +97,13 @@ public sealed partial class UIMain : Singleton<UIMain>
             GLog.LogError("=== UIMain: PreloadUI failed page=" + address + " ===\n" + exception);
             return UIPagePreloadResult.Failure(UIPagePreloadStatus.Failed, exception);
         }
+    }
+
+    /// <summary>Closes a page as its own button would, so that whoever waits for its end hears of it.</summary>
+    public void ClosePage(SceneObject page)
+    {
+        if (page.Get<UIBase>() is { } open) open.CloseUI();
+        else CloseUI(page);
     }
 
     /// <summary>
@@ -177,7 +187,9 @@ public sealed partial class UIMain : Singleton<UIMain>
 
     private UIPageOpenResult Placed(SceneObject page, SceneObject parent, string address, int version)
     {
+        bool wasShown = page.ActiveInHierarchy;
         page.SetParent(parent, keepWorld: true);
+        if (wasShown && page.ActiveInHierarchy) page.Get<Page>()?.OpenAgain();
         CompletePageIntent(address, version);
         return UIPageOpenResult.Success(page);
     }

@@ -3,6 +3,9 @@ namespace HammerHatch.Ui;
 /// <summary>Base of the component on the root of a mode page, such as "home" or "battle".</summary>
 public abstract class UIMode : Component
 {
+    /// <summary>Whether header and footer belong to the mode. Where they do not, nothing brings them back. <see cref="UIScreen.Refresh"/> after a change.</summary>
+    public virtual bool HasBars => true;
+
     /// <summary>The mode begins; the page is about to be shown.</summary>
     public virtual void Activate() { }
 

@@ -34,6 +34,9 @@ public sealed class UIRouteRequest
     /// <summary>Name without "ui_".</summary>
     public string? PageName { get; set; }
 
+    /// <summary>What the page is opened with: a <see cref="Page{TArgs}"/> has it before it is shown, whatever the transition.</summary>
+    public object? Args { get; set; }
+
     public UIPageType PageType { get; set; } = UIPageType.Normal;
 
     public UITransitionMode TransitionMode { get; set; } = UITransitionMode.Direct;

@@ -5,6 +5,9 @@ public static partial class UIRouter
 {
     private static readonly Dictionary<string, ChannelIntent> channelIntents = new(StringComparer.Ordinal);
 
+    /// <summary>Pages that a request has opened to the end; some may have been closed since.</summary>
+    private static readonly HashSet<string> settledPages = new(StringComparer.Ordinal);
+
     /// <summary>One counter for all channels, so that no two requests share a version.</summary>
     private static int nextVersion;
 
@@ -31,6 +34,7 @@ public static partial class UIRouter
     public static void ResetRuntimeState()
     {
         channelIntents.Clear();
+        settledPages.Clear();
         nextVersion = 0;
     }
 
@@ -40,6 +44,13 @@ public static partial class UIRouter
         if (string.IsNullOrWhiteSpace(request?.PageName)) return false;
         if (string.IsNullOrWhiteSpace(channel)) channel = UIRouteChannels.ResolveDefault(request.PageName, request.PageType, request.TransitionMode);
         return true;
+    }
+
+    /// <summary>Whether a page is open for good, not only for a request that is still on its way.</summary>
+    private static bool WasOpen(UIMain main, string pageName)
+    {
+        if (!main.IsOnScreen(pageName)) settledPages.Remove(pageName);
+        return settledPages.Contains(pageName);
     }
 
     private static int BeginRequest(string channel, string pageName)

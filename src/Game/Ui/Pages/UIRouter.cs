@@ -62,7 +62,7 @@ public static partial class UIRouter
         private TransitHandle? transit;
         private ActingHandle? inputLock;
         private SceneObject? page;
-        private bool committed;
+        private bool wasOpen, committed;
 
         public async Task<UIRouteResult> RunAsync()
         {
@@ -84,12 +84,15 @@ public static partial class UIRouter
             bool prepareOffstage = request.TransitionMode == UITransitionMode.KeepCurrentUntilReady
                 && (!request.CurrentPage.Exists() || request.CurrentPage.Name != UIMain.PagePrefix + pageName);
             UIPageType pageType = UITransitionPolicy.ResolvePageType(request.TransitionMode, request.PageType);
+            wasOpen = WasOpen(main, pageName);
+            UIScreen.HandOver(pageName, request.Args);
             UIPageOpenResult opened = await (prepareOffstage ? main.PrepareUI(pageName) : main.OpenUIResult(pageName, pageType));
-            if (!opened.IsSuccess) return UIRouteResult.Failure(UIRouteStatus.LoadFailed, opened.Exception);
-            page = opened.Page!;
+            page = opened.Page;
+            // Asked first: whoever is overtaken while the page loads gets no page, and that is no fault.
             if (Overtaken() is { } loaded) return loaded;
+            if (!opened.IsSuccess) return UIRouteResult.Failure(UIRouteStatus.LoadFailed, opened.Exception);
 
-            if (await InitializeAsync(page) is { } fault) return UIRouteResult.Failure(UIRouteStatus.InitializationFailed, fault);
+            if (await InitializeAsync(page!) is { } fault) return UIRouteResult.Failure(UIRouteStatus.InitializationFailed, fault);
             if (Overtaken() is { } initialized) return initialized;
 
             if (prepareOffstage && page.Exists())
@@ -98,16 +101,18 @@ public static partial class UIRouter
                 page.MoveToFront();
             }
             if (UITransitionPolicy.ShouldCloseCurrent(request.TransitionMode) && request.CurrentPage.Exists() && request.CurrentPage != page)
-                main.CloseUI(request.CurrentPage);
+                main.ClosePage(request.CurrentPage);
             committed = true;
+            settledPages.Add(pageName);
             return UIRouteResult.Success(page);
         }
 
-        /// <summary>Closes what is not to stay, opens the input, and lifts the cover.</summary>
+        /// <summary>Closes what is not to stay, opens the input, and lifts the cover. A page that stood there before it stays.</summary>
         public async Task CleanUpAsync()
         {
-            if (!committed && page.Exists() && !IsClaimedByNewerRoute(channel, version, pageName) && page.Parent != main.groupInactive)
-                main.CloseUI(page);
+            UIScreen.TakeBack(pageName, request.Args);
+            if (!committed && !wasOpen && page.Exists() && !IsClaimedByNewerRoute(channel, version, pageName) && page.Parent != main.groupInactive)
+                main.ClosePage(page);
             inputLock?.Dispose();
             if (transit == null) return;
             try { await transit.CloseAsync(); }

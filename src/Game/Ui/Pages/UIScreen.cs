@@ -1,40 +1,52 @@
 namespace HammerHatch.Ui;
 
 /// <summary>
-/// Owns the screen: knows which pages are open, and works out from them what header and footer show and who hears the Escape key.
+/// Owns the screen: knows which pages are open, and works out from them what header and footer show, what lies above what, and who hears
+/// the keys. Pages say what they want by their <see cref="PageLook"/>, modes by <see cref="UIMode.HasBars"/>.
 /// </summary>
 public static class UIScreen
 {
+    /// <summary>The one that came last is on top.</summary>
     private static readonly List<Page> open = [];
+
+    /// <summary>What pages that are on their way are opened with.</summary>
     private static readonly Dictionary<string, object> arguments = new(StringComparer.Ordinal);
 
     /// <summary>From the top of the screen down.</summary>
     private static readonly List<(int Order, IKeyReader Reader)> keyReaders = [];
 
-    /// <summary>Whether the present mode has tabs at all; <see cref="FooterControl"/> says so.</summary>
+    /// <summary>What <see cref="FooterControl"/> was told last.</summary>
     private static bool hasTabs = true;
 
-    public static bool ShowsFooter => hasTabs && open.TrueForAll(page => page.Look.Footer);
+    /// <summary>Whether the present mode has header and footer at all.</summary>
+    public static bool HasBars => !UIMain.TryGetInstance(out UIMain? main) || main.CurrentMode is not { HasBars: false };
+
+    public static bool ShowsFooter => hasTabs && HasBars && open.TrueForAll(page => page.Look.Footer);
 
     /// <summary>Popups then go above it.</summary>
     public static bool IsHeaderCovered => open.Exists(page => page.Look.OverHeader);
 
-    /// <summary>Raised when <see cref="ShowsFooter"/> may have changed.</summary>
+    /// <summary>The loading screen: it lies over everything, and stays from one start to the next.</summary>
+    public static SceneObject? Cover { get; set; }
+
+    /// <summary>Whether the loading screen still hides everything.</summary>
+    public static bool IsCovered => Cover.Exists() && Cover.Active;
+
+    /// <summary>Raised when header or footer may have come or gone.</summary>
     public static event Action? Changed;
 
-    /// <summary>Opens a page with its arguments.</summary>
-    public static Task<UIRouteResult> OpenAsync<TArgs>(UIRouteRequest request, TArgs args) where TArgs : class
-    {
-        arguments[UIMain.PagePrefix + request.PageName] = args;
-        return UIRouter.OpenAsync(request);
-    }
+    /// <summary>Opens a normal page from a button: nobody waits for it, and a failure is logged.</summary>
+    /// <param name="args">For a <see cref="Page{TArgs}"/>.</param>
+    public static void Open(string pageName, object? args = null) =>
+        UIRouter.OpenLoggedAsync(new UIRouteRequest { PageName = pageName, Args = args }, nameof(UIScreen)).Forget(exception => GLog.LogError(exception.ToString()));
 
-    public static object? ArgumentsOf(string page) => arguments.GetValueOrDefault(page);
+    /// <summary>Lets header and footer follow what a mode has changed its mind about.</summary>
+    public static void Refresh() => Changed?.Invoke();
 
     public static void SetTabs(bool shown)
     {
         hasTabs = shown;
-        Changed?.Invoke();
+        Refresh();
     }
 
     /// <summary>Lets something hear the keys while it wants them. The higher it lies, the sooner it is asked.</summary>
@@ -50,6 +62,7 @@ public static class UIScreen
     /// <summary>The Escape key: for whatever lies on top, then for the topmost page, else for the mode.</summary>
     public static void Back()
     {
+        if (IsCovered) return;
         if (TopReader() is { } reader) reader.OnBack();
         else if (open.Count > 0) open[^1].OnBack();
         else if (UIMain.TryGetInstance(out UIMain? main)) main.CurrentMode?.OnBack();
@@ -58,6 +71,7 @@ public static class UIScreen
     /// <summary>The Enter key, heard by the same as <see cref="Back"/>.</summary>
     public static void Confirm()
     {
+        if (IsCovered) return;
         if (TopReader() is { } reader) reader.OnConfirm();
         else if (open.Count > 0) open[^1].OnConfirm();
         else if (UIMain.TryGetInstance(out UIMain? main)) main.CurrentMode?.OnConfirm();
@@ -81,19 +95,44 @@ public static class UIScreen
         Changed = null;
     }
 
+    /// <summary>Lays ready what a page is about to be opened with; null for nothing, whatever an older request wanted.</summary>
+    internal static void HandOver(string pageName, object? args)
+    {
+        if (args == null) arguments.Remove(UIMain.PagePrefix + pageName);
+        else arguments[UIMain.PagePrefix + pageName] = args;
+    }
+
+    /// <summary>The request is over: what its page has not taken must not reach the next one.</summary>
+    internal static void TakeBack(string pageName, object? args)
+    {
+        if (args != null && arguments.GetValueOrDefault(UIMain.PagePrefix + pageName) == args) arguments.Remove(UIMain.PagePrefix + pageName);
+    }
+
+    internal static object? ArgumentsFor(Page page) => arguments.Remove(page.Object.Name, out object? args) ? args : null;
+
     internal static void Enter(Page page)
     {
         open.Remove(page);
+        // What is opened from a page over the header must not lie below that page.
+        Lift(page, page.Look.OverHeader || IsHeaderCovered);
         open.Add(page);
         if (page.Look.Header is { } header) HeaderControl.EnterPage(page.Object.Name, header, HeaderShowMode.OverlayOverride);
-        Changed?.Invoke();
+        Refresh();
     }
 
     internal static void Leave(Page page)
     {
         if (!open.Remove(page)) return;
         if (page.Look.Header != null) HeaderControl.ExitPage(page.Object.Name);
-        Changed?.Invoke();
+        Refresh();
+    }
+
+    private static void Lift(Page page, bool overHeader)
+    {
+        if (!overHeader && page.Object.Get<Canvas>() == null) return;
+        Canvas canvas = page.Object.GetOrAdd<Canvas>();
+        canvas.SortingOrder = overHeader ? UiRoot.PageOverHeaderOrder : 0;
+        canvas.OverrideSorting = overHeader;
     }
 
     private static IKeyReader? TopReader()

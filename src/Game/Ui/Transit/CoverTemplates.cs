@@ -23,6 +23,8 @@ public static class CoverTemplates
     {
         SceneObject root = FrameKit.Screen("ui_transit");
         root.Add(new Canvas { OverrideSorting = true, SortingOrder = UiRoot.TransitOrder });
+        // Nobody taps at what is about to be covered.
+        root.Layer("catcher").Add(new Image { Color = Rgba.Clear });
         SceneObject curtain = root.Layer("curtain");
         // Longer than the screen: it swings past its place.
         curtain.Rect.Stretch(bottom: -150, top: -90);

@@ -1,4 +1,5 @@
 using HammerHatch.Battle;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Battle;
 

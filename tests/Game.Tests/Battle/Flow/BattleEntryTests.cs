@@ -1,5 +1,6 @@
 using HammerHatch.Battle;
 using HammerHatch.Game.Tests.Core;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Battle;
 

@@ -1,6 +1,7 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
 using HammerHatch.Game.Tests.Campaign;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Battle;
 

@@ -26,7 +26,7 @@ public sealed class KeyTests : PlayedUi
         high.WantsKeys = false;
         Hand.Type("", InputKeys.Enter);
         UIScreen.RemoveKeys(late);
-        Hand.Type(" ");
+        Hand.Type(" ", InputKeys.Space);
         Assert.Equal(["high back", "late confirm", "low confirm"], heard);
     }
 }

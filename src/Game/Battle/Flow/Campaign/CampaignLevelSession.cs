@@ -1,5 +1,6 @@
 using HammerHatch.Platform;
 using HammerHatch.Player;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;
 

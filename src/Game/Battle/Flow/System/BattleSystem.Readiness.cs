@@ -3,6 +3,7 @@ using HammerHatch.Gear;
 using HammerHatch.Mounts;
 using HammerHatch.Pets;
 using HammerHatch.Spells;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;
 

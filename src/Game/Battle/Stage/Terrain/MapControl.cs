@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.World;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;
 

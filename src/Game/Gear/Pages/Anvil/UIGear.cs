@@ -60,13 +60,15 @@ public sealed partial class UIGear : UIMode
 
     public void OnButtonStats() => PopupControl.TryOnPlayerPopup(new PopupArgs(StatsPopup));
 
-    public void OnButtonBag() => Open(UIGearBag.PageName, "=== UIGear: 打开背包页失败 ===");
+    public void OnButtonBag() => UIScreen.Open(UIGearBag.PageName);
 
     public void OnButtonTabMount()
     {
-        if (CampaignMountUnlockRules.IsMountUnlocked) Open("mount", "=== UIGear: 打开坐骑页失败 ===");
+        if (CampaignMountUnlockRules.IsMountUnlocked) UIScreen.Open("mount");
         else CampaignMountUnlockRules.ShowMountLockedToast();
     }
+
+    public override void OnConfirm() => OnButtonForgeGear();
 
     protected override void OnCreate()
     {
@@ -124,9 +126,6 @@ public sealed partial class UIGear : UIMode
         EndPresentation();
         CancelForge();
     }
-
-    private static void Open(string pageName, string failure) =>
-        UIRouter.OpenLoggedAsync(new UIRouteRequest { PageName = pageName }, nameof(UIGear)).Forget(exception => GLog.LogError(failure + "\n" + exception));
 
     private void OnLoadoutChanged(GearLoadoutChangedArgs? args)
     {

@@ -1,6 +1,15 @@
 using System.Globalization;
 
-namespace HammerHatch.Battle;
+namespace HammerHatch.Stats;
+
+public enum LevelType
+{
+    Campaign = 0,
+    Event = 1,
+    Dungeon = 2,
+    Trial = 3,
+    Arena = 4,
+}
 
 /// <summary>The one form in which levels are named: "level_campaign_001_01".</summary>
 public static class LevelUtility
