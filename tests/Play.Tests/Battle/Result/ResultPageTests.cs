@@ -95,6 +95,7 @@ public sealed class ResultPageTests
         EventManager.TriggerEvent(EndEventName.EVENT_END_INIT_UI, new UIEndArgs { listRewardArgs = null!, claimAvailability = new(canClaim: true, canClaimDoubleReward: false) });
         home.Game.Run(() => home.Shows("btn_claim"));
         Assert.Contains("结算界面初始化失败", Assert.Single(home.Game.TakeComplaints()), StringComparison.Ordinal);
+        home.Hand.Wait(40); // it comes in from below
         home.Tap("btn_claim");
         home.Game.Run(() => IsHome(home));
     }
