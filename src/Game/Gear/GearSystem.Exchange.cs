@@ -20,6 +20,9 @@ public sealed partial class GearSystem
     /// <summary>Whether five pieces in the bag could become one.</summary>
     public bool CanMergeAnyGear(GearTab tab) => GearExchangeRules.CanMergeAny(Record, Table);
 
+    /// <inheritdoc cref="GearExchangeRules.IsOneOfFive"/>
+    public bool IsOneOfFive(GearStorageEntry piece) => GearExchangeRules.IsOneOfFive(Record, Table, piece.userGear);
+
     /// <inheritdoc cref="GearExchangeRules.Merge"/>
     public bool TryMergeGears(IReadOnlyList<string?>? instanceIds, out UserGearArgs? mergedGear, Random? random)
     {

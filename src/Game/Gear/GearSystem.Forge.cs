@@ -103,11 +103,12 @@ public sealed partial class GearSystem
 
     /// <summary>
     /// Whether the player still has to make and wear the first pieces before leaving the anvil. Whoever has worn all five once is never
-    /// held again, even if a place becomes empty later.
+    /// held again, even if a place becomes empty later; nor is who has neither a hammer nor a piece to put on.
     /// </summary>
     public static bool IsStarterForgeNavigationLocked() =>
         userdata is { hasQueuedStarterLoadoutCompleteSequence: false } && userdata.HasStartedStarterForgeGuarantee()
-        && (userdata.HasPendingStarterForgeGuarantee() || !HasCompleteUnitLoadout());
+        && (userdata.HasPendingStarterForgeGuarantee() || !HasCompleteUnitLoadout())
+        && (userdata.pendingForgeOffer != null || CountOwned(ItemConstant.CURRENCY_HAMMER) >= ForgeHammerCost || GearLoadoutRules.CanFillPlace(userdata, Table));
 
     /// <summary>Says why the anvil cannot be left.</summary>
     public static void ShowStarterForgeNavigationLockedFeedback() => ToastManager.Say(StarterForgeNavigationLockedLocalizationKey);
@@ -115,11 +116,17 @@ public sealed partial class GearSystem
     /// <summary>Drops an offer that can no longer be made and gives the hammer back. False while there is nobody to give it to.</summary>
     private static bool TryDropUnresolvableOffer()
     {
-        if (userdata.pendingForgeOffer is not { } offer || ForgeOfferRules.Find(userdata, Table) != null) return true;
+        if (userdata.pendingForgeOffer is { } offer && ForgeOfferRules.Find(userdata, Table) == null)
+        {
+            if (!ItemSystem.IsInitialized) return false;
+            GLog.LogWarning("=== GearSystem: Pending Forge Offer 的装备已不存在，退还锻锤 [" + offer.previewGear?.gearName + "] ===");
+            ForgeOfferRules.Drop(userdata);
+        }
+        if (userdata.owedHammers == 0) return true;
         if (!ItemSystem.IsInitialized) return false;
-        GLog.LogWarning("=== GearSystem: Pending Forge Offer 的装备已不存在，退还锻锤 [" + offer.previewGear?.gearName + "] ===");
-        ForgeOfferRules.Drop(userdata);
-        ItemControl.GainItem(ItemConstant.CURRENCY_HAMMER, ForgeHammerCost);
+        int owed = userdata.owedHammers;
+        userdata.owedHammers = 0;
+        ItemControl.GainItem(ItemConstant.CURRENCY_HAMMER, owed);
         return true;
     }
 

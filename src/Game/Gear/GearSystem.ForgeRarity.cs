@@ -10,6 +10,9 @@ public sealed partial class GearSystem
     public const string ForgeUpgradeTutorialSequenceId = "plot_seq_guide_gear_forge_upgrade";
     private const string MaxLevelKey = "gear:max";
 
+    /// <summary>Seconds of real time.</summary>
+    private const long LongestSleep = 5;
+
     private CancellationTokenSource? forgeRarityCompletionCancellation;
 
     /// <inheritdoc cref="ForgeLevelRules.CanAdvance"/>
@@ -98,19 +101,24 @@ public sealed partial class GearSystem
     private void ScheduleForgeRarityCompletionRefresh()
     {
         CancelForgeRarityCompletionRefresh();
-        long remaining = userdata.forgeRarityUpgradeFinishTimestamp - ServerTime.CurrentTimestamp;
-        if (remaining < 1)
+        ForgeLevelRules.TrimWaiting(userdata, Table, ServerTime.CurrentTimestamp);
+        long finish = userdata.forgeRarityUpgradeFinishTimestamp;
+        if (finish <= ServerTime.CurrentTimestamp)
         {
             RedDotControl.Refresh(RedDotForgeRarity);
             return;
         }
         forgeRarityCompletionCancellation = new CancellationTokenSource();
-        RefreshAfter(remaining + 1, forgeRarityCompletionCancellation).Forget();
+        RefreshAt(finish, forgeRarityCompletionCancellation).Forget();
     }
 
-    private async Task RefreshAfter(long seconds, CancellationTokenSource own)
+    private async Task RefreshAt(long finish, CancellationTokenSource own)
     {
-        try { await Wait.UnscaledSeconds(seconds, own.Token); }
+        try
+        {
+            // In short steps: behind a minimised window the frames stand still while the clock goes on.
+            for (long left; (left = finish - ServerTime.CurrentTimestamp) > 0;) await Wait.UnscaledSeconds(Math.Min(left + 1, LongestSleep), own.Token);
+        }
         catch (OperationCanceledException) { return; }
         if (forgeRarityCompletionCancellation == own) CancelForgeRarityCompletionRefresh();
         NotifyForgeRarityProgressionChanged();

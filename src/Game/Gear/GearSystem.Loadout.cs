@@ -8,6 +8,9 @@ public sealed partial class GearSystem
 {
     public const string StarterLoadoutCompleteSequenceId = "plot_seq_ftue_003_gear_complete";
 
+    /// <summary>How strong the hero is in a set, with all else that makes him strong. Whoever counts that fills it.</summary>
+    public static Func<BattleGearRuntimeSnapshot, long>? StrengthOf { get; set; }
+
     /// <summary>Changes whenever something is put on or taken off.</summary>
     public int LoadoutVersion { get; set; }
 
@@ -25,12 +28,12 @@ public sealed partial class GearSystem
     public bool CanQuickEquip(GearTab tab) => GetQuickEquipReplacements(tab).Count > 0;
 
     /// <inheritdoc cref="GearLoadoutRules.ListBetter"/>
-    public List<GearStorageEntry> GetQuickEquipReplacements(GearTab tab) => GearLoadoutRules.ListBetter(Record, Table, tab);
+    public List<GearStorageEntry> GetQuickEquipReplacements(GearTab tab) => GearLoadoutRules.ListBetter(Record, Table, tab, StrengthOf);
 
-    /// <summary>Puts on all that is better.</summary>
+    /// <summary>Puts on all that is better; the hero never becomes weaker by it.</summary>
     public bool TryQuickEquip(GearTab tab, out int equippedCount)
     {
-        GearLoadoutChange? change = GearLoadoutRules.EquipBetter(Record, Table, tab);
+        GearLoadoutChange? change = GearLoadoutRules.EquipBetter(Record, Table, tab, StrengthOf);
         equippedCount = change?.Types.Length ?? 0;
         if (change != null) NotifyLoadoutChanged(change);
         return change != null;

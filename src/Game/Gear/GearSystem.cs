@@ -21,7 +21,7 @@ public sealed partial class GearSystem : Singleton<GearSystem>
     public const string PopupRarityName = "popup_shared_rarity";
     public const string PopupGearComparisonName = "popup_gear_comparison";
     public const string StorageFullLocalizationKey = "gear/ui/storage_full";
-    private const string HeaderName = "header_gear", RedDotForge = "red_dot_gear_forge", RedDotForgeRarity = "red_dot_gear_forge_rarity";
+    private const string HeaderName = "header_gear", RedDotForge = "red_dot_gear_forge", RedDotForgeRarity = "red_dot_gear_forge_rarity", RedDotMerge = "red_dot_gear_merge";
 
     /// <summary>The saved record. It outlives a soft restart, which reads it anew.</summary>
     public static UserGear userdata { get; private set; } = new();
@@ -30,7 +30,7 @@ public sealed partial class GearSystem : Singleton<GearSystem>
     private static (UserGear Record, GearTable Table)? readied;
 
     private bool hasLoggedStarterLoadoutError;
-    private IDisposable? forgeRarityRedDotRegistration, forgeRedDotRegistration;
+    private IDisposable? forgeRarityRedDotRegistration, forgeRedDotRegistration, mergeRedDotRegistration;
 
     private static GearTable Table => AllBattleGear.Table ?? GearTable.Empty;
 
@@ -72,6 +72,7 @@ public sealed partial class GearSystem : Singleton<GearSystem>
         DisposeRedDots();
         forgeRarityRedDotRegistration = RedDotControl.RegisterCondition(RedDotForgeRarity, CanUpgradeForgeRarity);
         forgeRedDotRegistration = RedDotControl.RegisterCondition(RedDotForge, CanStartForge);
+        mergeRedDotRegistration = RedDotControl.RegisterCondition(RedDotMerge, () => FeatureUtility.CheckIsUnlock(FeatureName) && CanMergeAnyGear(GearTab.Unit));
         ScheduleForgeRarityCompletionRefresh();
 
         await UIMain.Instance.CreateModeSubPage(UIName, "home");
@@ -88,7 +89,8 @@ public sealed partial class GearSystem : Singleton<GearSystem>
     public void Close()
     {
         ModeHomeControl.OnClose(UIName);
-        HeaderControl.ExitPage(UIName);
+        // The anvil may not have let the player go.
+        if (ModeHomeSelectionState.CurrentPage != UIName) HeaderControl.ExitPage(UIName);
     }
 
     public void OpenGearMerge(GearTab tab) => PopupControl.OpenInternal(new PopupGearMergeArgs { tab = tab });
@@ -157,6 +159,7 @@ public sealed partial class GearSystem : Singleton<GearSystem>
     {
         forgeRarityRedDotRegistration?.Dispose();
         forgeRedDotRegistration?.Dispose();
-        forgeRarityRedDotRegistration = forgeRedDotRegistration = null;
+        mergeRedDotRegistration?.Dispose();
+        forgeRarityRedDotRegistration = forgeRedDotRegistration = mergeRedDotRegistration = null;
     }
 }

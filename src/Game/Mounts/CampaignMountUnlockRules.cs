@@ -13,11 +13,10 @@ public static class CampaignMountUnlockRules
 
     public static bool IsMountUnlocked => FeatureUtility.CheckIsUnlock(MountFeatureName);
 
-    /// <summary>Says which level opens it.</summary>
+    /// <summary>Says which level opens it, or that nothing does yet.</summary>
     public static void ShowMountLockedToast()
     {
-        if (!ToastManager.TryGetInstance(out ToastManager? toasts)) return;
-        string label = AllFeature.dictData?.GetValueOrDefault(MountFeatureName)?.GetUnlockLevelLabel() ?? MountUnlockLevelLabel;
-        toasts.Show(LocalizationResolver.GetLocalization("feature:dynamic.complete_level_x_to_unlock", [label]));
+        if (AllFeature.dictData?.ContainsKey(MountFeatureName) == true) FeatureUtility.ShowLockedToast(MountFeatureName);
+        else if (ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.Show(LocalizationResolver.GetLocalization("feature:dynamic.complete_level_x_to_unlock", [MountUnlockLevelLabel]));
     }
 }

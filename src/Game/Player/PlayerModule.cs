@@ -1,5 +1,6 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Gear;
 
 namespace HammerHatch.Player;
 
@@ -11,6 +12,7 @@ public sealed class PlayerModule : GameModule
         StatsSystem.RegisterModuleData();
         ProfileSystem.RegisterModuleData();
         AvatarSystem.RegisterModuleData();
+        GearSystem.StrengthOf = PowerSystem.CalculateHeroPower;
     }
 
     public override void AddTemplates(TemplateShelf shelf)

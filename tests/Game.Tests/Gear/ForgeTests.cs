@@ -108,6 +108,28 @@ public sealed class ForgeTests : GearGame
         Assert.True(GearSystem.HasCompleteUnitLoadout());
     }
 
+    /// <summary>Four pieces worn, no hammer, no offer: the anvil let nobody out until the program was closed.</summary>
+    [Fact]
+    public void A_damaged_offer_gives_its_hammer_back_and_holds_nobody()
+    {
+        ItemControl.GainItem(Hammer, 5);
+        for (int i = 0; i < 5; i++)
+        {
+            Gear.TryForgeRandomGear(out UserGearArgs? forged);
+            if (i < 4) Gear.TryAcceptPendingForgeOffer(forged!.instanceId, out _);
+        }
+        Record.pendingForgeOffer!.previewGear!.rarity = (Rarity)99;
+        GearSystem.SetUserData(Record);
+        Assert.Equal((ForgeEntryState.Ready, 1), (Gear.GetForgeEntryState(), Gear.GetForgeHammerCount()));
+        Assert.True(GearSystem.IsStarterForgeNavigationLocked());
+        ItemControl.UseItem(Hammer, 1, null);
+        Assert.False(GearSystem.IsStarterForgeNavigationLocked());
+        ItemControl.GainItem(Hammer, 1);
+        Assert.True(Gear.TryForgeRandomGear(out UserGearArgs? last));
+        Assert.True(Gear.TryAcceptPendingForgeOffer(last.instanceId, out _));
+        Assert.True(GearSystem.HasCompleteUnitLoadout());
+    }
+
     /// <summary>The anvil used to hold a player again, without hammers for ever, when a place became empty later.</summary>
     [Fact]
     public void The_anvil_lets_go_for_good()

@@ -1,4 +1,5 @@
 using HammerHatch.Gear;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Gear;
 
@@ -49,6 +50,49 @@ public sealed class GearRulesTests
             }
             return forged;
         }
+    }
+
+    /// <summary>A bow of 952 in place of a knife of 953 cost the hero strength, since he strikes less often with it.</summary>
+    [Fact]
+    public void Wear_best_never_leaves_the_hero_weaker()
+    {
+        string knife = Own("battle_gear_weapon_a_0001", 20), helmet = Own(Helmet, 5);
+        GearLoadoutRules.Equip(record, table, GearTab.Unit, knife, out _);
+        Own("battle_gear_weapon_f_0001", 21);
+        Assert.Equal([BattleGearType.Weapon, BattleGearType.Helmet], Types(null).Order());
+        Assert.Equal([BattleGearType.Helmet], Types(Strength));
+        Assert.Equal(helmet, GearLoadoutRules.EquipBetter(record, table, GearTab.Unit, Strength)!.InstanceIds);
+        Assert.Equal(knife, record.GetWornId(BattleGearType.Weapon));
+
+        IEnumerable<BattleGearType> Types(Func<BattleGearRuntimeSnapshot, long>? strengthOf) => GearLoadoutRules.ListBetter(record, table, GearTab.Unit, strengthOf).Select(piece => piece.gearData.gearType);
+
+        // He counts for much himself, so a slow weapon costs him.
+        static long Strength(BattleGearRuntimeSnapshot worn) =>
+            (long)((5000 + worn.attributes.GetUnitValue(AttributeType.Damage)) / worn.attributes.UnitOverrideValues[AttributeType.AttackSpeed]) + (long)worn.attributes.GetUnitValue(AttributeType.Health);
+    }
+
+    [Fact]
+    public void Only_a_piece_that_makes_five_is_one_of_five()
+    {
+        for (int i = 0; i < 4; i++) Own(Ring);
+        UserGearArgs forged = new() { instanceId = "forge_1", gearName = Ring, rarity = Rarity.Common };
+        Assert.True(GearExchangeRules.IsOneOfFive(record, table, forged));
+        UserGearArgs owned = record.storage.Entries.Values.First()!;
+        Assert.False(GearExchangeRules.IsOneOfFive(record, table, owned));
+        owned.isLocked = true;
+        Assert.False(GearExchangeRules.IsOneOfFive(record, table, forged));
+    }
+
+    /// <summary>After an evening with the clock a year ahead the anvil was busy for a year.</summary>
+    [Fact]
+    public void No_waiting_is_longer_than_its_level_asks_for()
+    {
+        record.forgeRarityLevel = 2;
+        ForgeLevelRules.Begin(record, table, 40_000_000);
+        ForgeLevelRules.TrimWaiting(record, table, 40_000_000 + 10);
+        Assert.Equal(40_001_530, record.forgeRarityUpgradeFinishTimestamp);
+        ForgeLevelRules.TrimWaiting(record, table, 5000);
+        Assert.Equal(6530, record.forgeRarityUpgradeFinishTimestamp);
     }
 
     [Fact]

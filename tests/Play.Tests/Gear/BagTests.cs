@@ -80,6 +80,30 @@ public sealed class BagTests
     }
 
     [Fact]
+    public void A_better_piece_is_not_taken_apart_by_a_slip()
+    {
+        using HomeGame home = Open(("weapon_b_0002", Rarity.Rare, 30), ("ring_0001", Rarity.Common, 1));
+        home.Tap("ui_gear_bag/list/content/cell");
+        home.Tap("btn_take_apart");
+        home.Tap("msg_confirm/body/panel/btn_close");
+        Assert.Equal(2, Gear.GetStorageCount());
+        home.Tap("btn_take_apart");
+        home.Tap("msg_confirm/body/panel/btn_confirm");
+        Assert.InRange(Gear.GetStorageCount(), 4, 6);
+    }
+
+    [Fact]
+    public void The_way_to_the_bag_tells_of_five_that_can_be_merged()
+    {
+        using HomeGame home = Open([.. Enumerable.Repeat(("ring_0001", Rarity.Common, 1), 4)]);
+        home.Tap("btn_back");
+        Assert.False(home.Shows("btn_bag/button/red_dot"));
+        Assert.True(Gear.TryAcquireGear("battle_gear_ring_0001", Rarity.Common, out _, null));
+        home.Hand.Wait(5);
+        Assert.True(home.Shows("btn_bag/button/red_dot"));
+    }
+
+    [Fact]
     public void A_better_piece_is_not_sold_by_a_slip()
     {
         using HomeGame home = Open(("weapon_b_0002", Rarity.Rare, 1));

@@ -6,6 +6,9 @@ public static class AllBattleGear
     /// <summary>The table that is up; null before.</summary>
     public static GearTable? Table { get; private set; }
 
+    /// <summary>The balance of anvil and bag.</summary>
+    public static AnvilSettings Anvil => (Table ?? GearTable.Empty).Anvil;
+
     /// <inheritdoc cref="GearTable.Rows"/>
     public static Dictionary<string, BattleGearData>? dictData => Table?.Rows;
 

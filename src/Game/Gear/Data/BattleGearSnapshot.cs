@@ -68,21 +68,22 @@ public sealed class BattleGearRuntimeSnapshot
     public string mountId { get; set; } = "";
 
     /// <summary>What both sets of a record hold and change.</summary>
-    public static BattleGearRuntimeSnapshot Of(UserGear record, GearTable table)
+    /// <param name="tried">What the hero tries on; null for what he wears.</param>
+    public static BattleGearRuntimeSnapshot Of(UserGear record, GearTable table, UserGearLoadout? tried = null)
     {
         var snapshot = new BattleGearRuntimeSnapshot();
         BattleGearAttributeSnapshot attributes = snapshot.attributes;
-        Fill(record, table, GearTab.Unit, snapshot.unitLoadout, attributes.AddUnitValue, attributes.SetUnitValue);
-        Fill(record, table, GearTab.Wall, snapshot.wallLoadout, attributes.AddWallValue, attributes.SetWallValue);
+        Fill(record, table, tried ?? record.GetLoadout(GearTab.Unit), snapshot.unitLoadout, attributes.AddUnitValue, attributes.SetUnitValue);
+        Fill(record, table, record.GetLoadout(GearTab.Wall), snapshot.wallLoadout, attributes.AddWallValue, attributes.SetWallValue);
         return snapshot;
     }
 
-    private static void Fill(UserGear record, GearTable table, GearTab tab, BattleGearLoadoutSnapshot loadout, Action<AttributeType, float> add, Action<AttributeType, float> set)
+    private static void Fill(UserGear record, GearTable table, UserGearLoadout dressed, BattleGearLoadoutSnapshot loadout, Action<AttributeType, float> add, Action<AttributeType, float> set)
     {
         List<AttributeModifierEntry> modifiers = [];
-        foreach (BattleGearType type in record.GetLoadout(tab).equippedInstanceIds.Keys)
+        foreach ((BattleGearType type, string id) in dressed.equippedInstanceIds)
         {
-            if (GearLoadoutRules.FindWorn(record, table, tab, type) is not { } worn || worn.gearData.gearType != type) continue;
+            if (GearRules.Find(record, table, id) is not { } worn || worn.gearData.gearType != type) continue;
             loadout.SetGear(type, worn.gearData.Name);
             modifiers.Clear();
             if (!GearFormula.TryCreateModifiers(worn.gearData, worn.userGear, modifiers)) continue;

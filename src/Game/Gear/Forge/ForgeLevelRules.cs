@@ -26,6 +26,13 @@ public static class ForgeLevelRules
         (record.forgeRarityUpgradeStartTimestamp, record.forgeRarityUpgradeFinishTimestamp) = duration > 0 ? (now, now + duration) : (now - 1, now);
     }
 
+    /// <summary>Cuts a waiting that is longer than the level asks for: the clock was wrong when it began.</summary>
+    public static void TrimWaiting(UserGear record, GearTable table, long now)
+    {
+        int longest = table.Anvil.LevelAt(record.forgeRarityLevel).seconds;
+        if (record.forgeRarityUpgradeFinishTimestamp - now > longest) Begin(record, table, now);
+    }
+
     /// <summary>Ends the waiting.</summary>
     public static void Finish(UserGear record, long now)
     {

@@ -35,13 +35,14 @@ public static class ForgeOfferRules
     }
 
     /// <summary>
-    /// Drops a piece that the table no longer knows: it could be neither taken nor sold and would keep the anvil blocked for ever. The
-    /// player is owed its hammer.
+    /// Drops a piece that is damaged or that the table no longer knows: it could be neither taken nor sold and would keep the anvil
+    /// blocked for ever. The player is owed its hammer.
     /// </summary>
     public static void Drop(UserGear record)
     {
         if (record.pendingForgeOffer is not { } offer) return;
         record.pendingForgeOffer = null;
+        record.owedHammers += GearSystem.ForgeHammerCost;
         if (offer.decisionMode == GearOfferDecisionMode.EquipOnly) ForgetStarterPiece(record, offer.previewGear?.gearName);
     }
 

@@ -85,5 +85,5 @@ public static class GearRarityProgression
         return highest;
     }
 
-    private static AnvilLevel LevelAt(int level) => (AllBattleGear.Table ?? GearTable.Empty).Anvil.LevelAt(level);
+    private static AnvilLevel LevelAt(int level) => AllBattleGear.Anvil.LevelAt(level);
 }

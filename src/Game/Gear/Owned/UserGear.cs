@@ -26,6 +26,10 @@ public sealed class UserGear
     /// <summary>What was forged and neither taken nor sold yet.</summary>
     public UserPendingForgeOffer? pendingForgeOffer { get; set; }
 
+    /// <summary>Hammers of offers that were dropped, until they are given back.</summary>
+    [JsonIgnore]
+    public int owedHammers { get; set; }
+
     /// <summary>Places in the bag beyond those that everyone has.</summary>
     public int storageCapacityBonus { get; set; }
 
@@ -80,7 +84,7 @@ public sealed class UserGear
         if (pendingForgeOffer is { } offer && !offer.EnsureValid())
         {
             GLog.LogError("=== UserGear: 丢弃结构损坏的 Pending Forge Offer ===");
-            pendingForgeOffer = null;
+            ForgeOfferRules.Drop(this);
         }
         NormalizeForgeLevelProgress();
         MigrateStarterForgeGuarantee();

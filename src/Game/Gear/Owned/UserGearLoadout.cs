@@ -27,6 +27,14 @@ public sealed class UserGearLoadout
         if (!string.IsNullOrEmpty(instanceId)) equippedInstanceIds[gearType] = instanceId;
     }
 
+    /// <summary>A copy in which something else is worn in a place.</summary>
+    public UserGearLoadout With(BattleGearType gearType, string? instanceId)
+    {
+        var copy = new UserGearLoadout { equippedInstanceIds = new(equippedInstanceIds) };
+        copy.Equip(gearType, instanceId);
+        return copy;
+    }
+
     public bool Unequip(BattleGearType gearType) => equippedInstanceIds.Remove(gearType);
 
     public bool TryGetEquippedInstanceId(BattleGearType gearType, [NotNullWhen(true)] out string? instanceId) =>

@@ -21,6 +21,10 @@ public static class GearExchangeRules
         return false;
     }
 
+    /// <summary>Whether a piece is one of five that could be merged, those in the bag counted with it.</summary>
+    public static bool IsOneOfFive(UserGear record, GearTable table, UserGearArgs piece) => CanMerge(table, piece.rarity)
+        && GearRules.ListBag(record, table).Count(other => other.userGear is { isLocked: false } gear && gear.rarity == piece.rarity && gear.instanceId != piece.instanceId) + 1 >= GearSystem.MergeRequiredCount;
+
     /// <summary>Merges exactly five unlocked pieces of one rarity out of the bag; nothing of them passes on.</summary>
     /// <returns>The new piece, or null.</returns>
     public static UserGearArgs? Merge(UserGear record, GearTable table, IReadOnlyList<string?>? instanceIds, Random random)

@@ -40,8 +40,13 @@ public static class GearLoadoutRules
         return GearOutcome.Done;
     }
 
+    /// <summary>Whether something in the bag belongs into a place of the hero's that is empty.</summary>
+    public static bool CanFillPlace(UserGear record, GearTable table) =>
+        GearRules.ListBag(record, table).Exists(piece => ForgeRules.Types.Contains(piece.gearData.gearType) && record.GetWornId(piece.gearData.gearType).Length == 0);
+
     /// <summary>The best piece of each type in the bag, as far as it beats what is worn.</summary>
-    public static List<GearStorageEntry> ListBetter(UserGear record, GearTable table, GearTab tab)
+    /// <param name="strengthOf">How strong the hero is in a set; null to judge by the pieces alone.</param>
+    public static List<GearStorageEntry> ListBetter(UserGear record, GearTable table, GearTab tab, Func<BattleGearRuntimeSnapshot, long>? strengthOf = null)
     {
         OrderedDictionary<BattleGearType, GearStorageEntry> best = [];
         foreach (GearStorageEntry entry in GearRules.ListBag(record, table))
@@ -50,13 +55,30 @@ public static class GearLoadoutRules
             BattleGearType type = entry.gearData.gearType;
             if (!best.TryGetValue(type, out GearStorageEntry? kept) || CompareForWearing(entry, kept) > 0) best[type] = entry;
         }
-        return [.. best.Values.Where(entry => IsBetter(record, table, tab, entry))];
+        List<GearStorageEntry> better = [.. best.Values.Where(entry => IsBetter(record, table, tab, entry))];
+        if (strengthOf != null && tab == GearTab.Unit) LeaveOutWeakening(better, record, table, strengthOf);
+        return better;
+    }
+
+    /// <summary>A slow weapon may be the better one and yet make its wearer weaker, since he strikes with his own strength less often.</summary>
+    private static void LeaveOutWeakening(List<GearStorageEntry> better, UserGear record, GearTable table, Func<BattleGearRuntimeSnapshot, long> strengthOf)
+    {
+        UserGearLoadout worn = record.GetLoadout(GearTab.Unit);
+        long strength = strengthOf(BattleGearRuntimeSnapshot.Of(record, table));
+        better.RemoveAll(piece =>
+        {
+            UserGearLoadout tried = worn.With(piece.gearData.gearType, piece.userGear.instanceId);
+            long then = strengthOf(BattleGearRuntimeSnapshot.Of(record, table, tried));
+            if (then < strength) return true;
+            (worn, strength) = (tried, then);
+            return false;
+        });
     }
 
     /// <summary>Puts on all that is better; null where nothing is.</summary>
-    public static GearLoadoutChange? EquipBetter(UserGear record, GearTable table, GearTab tab)
+    public static GearLoadoutChange? EquipBetter(UserGear record, GearTable table, GearTab tab, Func<BattleGearRuntimeSnapshot, long>? strengthOf = null)
     {
-        List<GearStorageEntry> better = ListBetter(record, table, tab);
+        List<GearStorageEntry> better = ListBetter(record, table, tab, strengthOf);
         if (better.Count == 0) return null;
         better.Sort(static (left, right) => left.gearData.gearType.CompareTo(right.gearData.gearType));
         foreach (GearStorageEntry entry in better) record.GetLoadout(tab).Equip(entry.gearData.gearType, entry.userGear.instanceId);

@@ -32,23 +32,33 @@ public sealed partial class PowerSystem : Singleton<PowerSystem>
     /// <summary>Counts everything anew.</summary>
     public long RefreshPlayerPower(bool showToast)
     {
-        if (AllUnit.dictData?.GetValueOrDefault(PlayerUnitName) is not { } player)
+        if (CreateHero(GearSystem.TryGetInstance(out GearSystem? gear) ? gear.BuildBattleGearRuntimeSnapshot() : null) is not var (hero, attackType))
         {
             Clear(showToast);
             return 0;
         }
+        return UpdatePower(hero.Get(AttributeType.Health), hero.Get(AttributeType.Damage), hero.Get(AttributeType.Defense), hero.Get(AttributeType.AttackSpeed), attackType, showToast);
+    }
+
+    /// <summary>How strong the hero would be in these things, without his pets.</summary>
+    public static long CalculateHeroPower(BattleGearRuntimeSnapshot worn) => CreateHero(worn) is var (hero, attackType)
+        ? PowerFormula.Calculate(hero.Get(AttributeType.Health), hero.Get(AttributeType.Damage), hero.Get(AttributeType.Defense), hero.Get(AttributeType.AttackSpeed), attackType)
+        : 0;
+
+    /// <summary>The hero with all that makes him strong; null before the tables are up.</summary>
+    private static (UnitAttributeSet Attributes, UnitAttackType AttackType)? CreateHero(BattleGearRuntimeSnapshot? worn)
+    {
+        if (AllUnit.dictData?.GetValueOrDefault(PlayerUnitName) is not { } player) return null;
         UnitAttributeSet attributes = player.CreateRuntimeAttributes();
         UnitAttackType attackType = player.ResolvedAttackType;
-        if (GearSystem.TryGetInstance(out GearSystem? gear))
+        if (worn != null)
         {
-            BattleGearRuntimeSnapshot worn = gear.BuildBattleGearRuntimeSnapshot();
             foreach ((AttributeType type, float value) in worn.attributes.UnitValues) attributes.Modify(type, value, AttributeModifierOp.Add);
             foreach ((AttributeType type, float value) in worn.attributes.UnitOverrideValues) attributes.Modify(type, value, AttributeModifierOp.Set);
             if (AllBattleGear.dictData?.GetValueOrDefault(worn.unitLoadout.GetGearName(BattleGearType.Weapon)) is { } weapon) attackType = weapon.ResolvedWeaponAttackType;
         }
         ApplyPlayerProgressionAttributes(attributes);
-        return UpdatePower(attributes.Get(AttributeType.Health), attributes.Get(AttributeType.Damage), attributes.Get(AttributeType.Defense),
-            attributes.Get(AttributeType.AttackSpeed), attackType, showToast);
+        return (attributes, attackType);
     }
 
     /// <summary>Sets the hero's values and adds the pets.</summary>

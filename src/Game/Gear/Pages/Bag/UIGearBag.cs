@@ -27,7 +27,14 @@ public sealed partial class UIGearBag : Page
 
     public void OnButtonTakeApart()
     {
-        if (GearSystem.Instance.TryDismantleGear(chosenId, null, null)) AudioManager.PlayEffect("sfx_gear_dismantle");
+        string id = chosenId;
+        if (GearSystem.Instance.ShouldShowGearUp(GearTab.Unit, FindChosen())) MessageControl.OnConfirm(LocalizationResolver.GetLocalization("gear:take_apart_better"), TakeApart);
+        else TakeApart();
+
+        void TakeApart()
+        {
+            if (GearSystem.Instance.TryDismantleGear(id, null, null)) AudioManager.PlayEffect("sfx_gear_dismantle");
+        }
     }
 
     public void OnButtonCompare() => GearSystem.Instance.OpenStoredGearComparison(chosenId);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
@@ -8,7 +9,7 @@ using Screen = HammerHatch.Engine.Drawing.Screen;
 
 namespace HammerHatch.Gear;
 
-// Cards side by side, the hero on the ribbon. The yellow button is the one that makes the hero stronger.
+// Cards side by side, the hero on the ribbon. The yellow button is the one that makes the hero stronger; what could be merged is not for sale in yellow.
 public sealed partial class PopupGearComparison
 {
     private const float Left = 72, Top = 810, Width = 936, Height = 930, HeightWithoutButtons = 786, CardWidth = 406, CardHeight = 624, CardTop = 98;
@@ -47,7 +48,8 @@ public sealed partial class PopupGearComparison
         int difference = !isPair ? 1 : candidateSlotView.ComparisonValue.CompareTo(equippedSlotView.ComparisonValue);
         bool isBetter = difference > 0;
         Look.Wear.SetLook(isBetter ? ButtonLook.Primary : ButtonLook.Secondary);
-        Look.Sell.SetLook(isBetter ? ButtonLook.Secondary : ButtonLook.Primary);
+        Look.Sell.SetLook(isBetter || isOneOfFive ? ButtonLook.Secondary : ButtonLook.Primary);
+        Look.Price.Show((comparisonMode == ComparisonMode.ForgeDecision ? AllBattleGear.Anvil.coinsForForged : AllBattleGear.Anvil.coinsForStored).ToString(CultureInfo.InvariantCulture));
         Look.PowerUp.Active = isPair && difference > 0;
         Look.PowerDown.Active = isPair && difference < 0;
         Look.GoldenEdge.Active = isBetter;
@@ -136,7 +138,6 @@ public sealed partial class PopupGearComparison
 
         (GearComparisonSlotView worn, _) = Card(panel, "equipped", FirstCard, isNew: false, null, null);
         Button sell = panel.PriceButton("btn_sell", ButtonLook.Secondary, "button:sell", "icon_item_currency_coin", FirstCard, ButtonTop, CardWidth, ButtonHeight);
-        sell.Object.At("cost")!.Get<PriceTag>()!.Show("10");
         Button wear = panel.Button("btn_wear", ButtonLook.Primary, "gear:wear", SecondCard, ButtonTop, CardWidth, ButtonHeight);
         (GearComparisonSlotView found, CardMarks marks) = Card(panel, "candidate", SecondCard, isNew: true, wear.Object, sell.Object);
         SceneObject warning = Warning(frame.Root);
@@ -151,7 +152,7 @@ public sealed partial class PopupGearComparison
             showCaseRoot = stage,
             objWrongSelectionWarning = warning,
             sfxWarning = "sfx_ui_shared_warning",
-            Look = new PopupGearComparisonLook(frame.Title!, panel.Rect, rays, wear, sell, marks.Up, marks.Down, marks.Edge, marks.New, marks.Piece,
+            Look = new PopupGearComparisonLook(frame.Title!, panel.Rect, rays, wear, sell, sell.Object.At("cost")!.Get<PriceTag>()!, marks.Up, marks.Down, marks.Edge, marks.New, marks.Piece,
                 [marks.Up, marks.Down, .. found.attributeViews.SelectMany(row => new[] { row.hintUp!, row.hintDown! }), .. found.affixViews.SelectMany(row => new[] { row.hintUp!, row.hintDown!, row.hintAdd! })]),
         });
         wear.Clicked += popup.OnButtonReplace;
@@ -261,5 +262,5 @@ public sealed partial class PopupGearComparison
 /// <param name="NewPiece">The piece in the right card.</param>
 /// <param name="Marks">All arrows of the right card, from top to bottom.</param>
 public sealed record PopupGearComparisonLook(
-    Label Title, RectTransform Panel, Image Rays, Button Wear, Button Sell, SceneObject PowerUp, SceneObject PowerDown, SceneObject GoldenEdge, SceneObject NewMark,
+    Label Title, RectTransform Panel, Image Rays, Button Wear, Button Sell, PriceTag Price, SceneObject PowerUp, SceneObject PowerDown, SceneObject GoldenEdge, SceneObject NewMark,
     RectTransform NewPiece, SceneObject[] Marks);

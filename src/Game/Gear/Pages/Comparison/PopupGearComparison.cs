@@ -14,7 +14,7 @@ public sealed partial class PopupGearComparison : PopupBase
 
     private string offerId = "", storedCandidateInstanceId = "", equippedComparisonInstanceId = "";
     private Rarity equippedRarity, candidateRarity;
-    private bool hasEquippedComparison, isWrongSelectionWarningVisible, decisionInProgress, decisionResolved, allowRecoverableClose, canSellCandidate;
+    private bool hasEquippedComparison, isWrongSelectionWarningVisible, decisionInProgress, decisionResolved, allowRecoverableClose, canSellCandidate, isOneOfFive;
     private bool hasComparisonGearType, slotFeedbackPending;
     private ComparisonMode comparisonMode;
     private BattleGearType comparisonGearType;
@@ -176,6 +176,7 @@ public sealed partial class PopupGearComparison : PopupBase
         candidateSlotView.SetReplaceTutorialTarget(EquipTutorialButtonId);
 
         candidateRarity = candidate.userGear.rarity;
+        isOneOfFive = system.IsOneOfFive(candidate);
         comparisonGearType = candidate.gearData.gearType;
         hasComparisonGearType = true;
         equippedComparisonInstanceId = worn?.userGear.instanceId ?? "";
@@ -192,7 +193,7 @@ public sealed partial class PopupGearComparison : PopupBase
         comparisonGearType = BattleGearType.Weapon;
         forgeDecisionMode = GearOfferDecisionMode.Normal;
         equippedRarity = candidateRarity = Rarity.None;
-        canSellCandidate = hasComparisonGearType = slotFeedbackPending = false;
+        canSellCandidate = isOneOfFive = hasComparisonGearType = slotFeedbackPending = false;
         hasEquippedComparison = isWrongSelectionWarningVisible = decisionInProgress = decisionResolved = allowRecoverableClose = false;
     }
 
