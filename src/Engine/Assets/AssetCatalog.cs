@@ -141,8 +141,6 @@ public sealed class AssetHandle<T> : IAssetHandle, IEquatable<AssetHandle<T>> wh
     /// <summary>Not released yet.</summary>
     public bool IsValid { get; private set; } = true;
 
-    public bool IsDone => operation.IsDone;
-
     public bool Succeeded => operation.IsDone && operation.Error == null;
 
     /// <summary>The asset once loaded, as long as the handle is held; else null.</summary>

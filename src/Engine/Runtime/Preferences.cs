@@ -47,8 +47,6 @@ public static class Preferences
 
     public static void DeleteKey(string key) => Values.Remove(key);
 
-    public static void DeleteAll() => Values.Clear();
-
     /// <summary>Writes all keys. A failure is logged: settings are not worth a stop.</summary>
     public static void Save()
     {

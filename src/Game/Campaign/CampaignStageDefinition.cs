@@ -27,9 +27,6 @@ public sealed class CampaignStageDefinition : IDisposable
 
     public LevelData LevelData { get; internal set; } = null!;
 
-    /// <summary>What it holds, for diagnostics.</summary>
-    internal IReadOnlyList<IAssetHandle> Held => held;
-
     /// <summary>Loads a row and holds it.</summary>
     /// <exception cref="InvalidOperationException">It cannot be had.</exception>
     internal async Task<T> HoldAsync<T>(AssetReference reference) where T : DataAsset

@@ -45,6 +45,19 @@ public sealed class AudioManagerTests : TestAssets
     private static void Near(double expected, double heard) => Assert.InRange(heard, expected - .08, expected + .08);
 
     [Fact]
+    public void An_animation_does_not_repeat_its_sound_too_soon()
+    {
+        var helper = Scenes.Create("figure").Add(new AEAudioHelper { overallVolume = .5f, audioArray = [new() { audioData = AllSFX.GetSFXData("sfx_hit"), audioStep = .6f }] });
+        helper.AE_PlaySFX(0);
+        helper.AE_PlaySFX(1);
+        Near(.5, Hear(.3)("sfx_hit"));
+        helper.AE_PlaySFX(0);
+        Near(.5, Hear(.4)("sfx_hit"));
+        helper.AE_PlaySFX(0);
+        Assert.InRange(Hear(.1)("sfx_hit"), .8, 1.1);
+    }
+
+    [Fact]
     public void The_newest_request_wins()
     {
         Hold("bgm_low");

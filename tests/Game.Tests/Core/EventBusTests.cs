@@ -23,6 +23,19 @@ public sealed class EventBusTests : TestGame
     }
 
     [Fact]
+    public void A_subject_tells_each_observer_of_changes_only()
+    {
+        var subject = new Subject<int>(3);
+        void Hear(int value) => heard.Add(value.ToString());
+        subject.Subscribe(Hear);
+        subject.Subscribe(Hear);
+        foreach (int value in new[] { 3, 4, 4, 5 }) subject.Value = value;
+        subject.Unsubscribe(Hear);
+        subject.Value = 6;
+        Assert.Equal(("4 5", 6), (string.Join(' ', heard), subject));
+    }
+
+    [Fact]
     public void EachTriggerCallsThoseWhoListenedWhenItBegan()
     {
         void Changes(Note note)

@@ -25,6 +25,14 @@ public sealed class GearSystemTests : GearGame
     }
 
     [Fact]
+    public void Pages_can_give_a_common_piece_of_chance()
+    {
+        int before = Gear.GetStorageCount();
+        GearControl.OnUnlockARandomGearUnit();
+        Assert.Equal((before + 1, Rarity.Common), (Gear.GetStorageCount(), GearSystem.userdata.storage.Entries.Values.Last()!.rarity));
+    }
+
+    [Fact]
     public void A_piece_is_worn_once()
     {
         string weapon = Worn(BattleGearType.Weapon);

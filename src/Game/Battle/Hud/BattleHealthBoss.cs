@@ -31,9 +31,6 @@ public sealed class BattleHealthBoss : Component, IFrameUpdate
     /// <summary>The line that is being lost.</summary>
     public Image? healthDelta { get; init; }
 
-    /// <summary>Lines of a full bar.</summary>
-    public int LineCount => lineCount;
-
     /// <summary>Health that is shown now; it follows the true one.</summary>
     public int ShownHealth => shownHealth;
 
