@@ -127,14 +127,20 @@ public sealed class DesktopWindow : IDisposable
         do
         {
             Raylib.PollInputEvents();
-            input.Gather();
+            GatherEvents();
             double left = due - Raylib.GetTime();
             if (left > 0) Raylib.WaitTime(Math.Min(left, LookSeconds));
         }
         while (Raylib.GetTime() < due);
         frameStart = Raylib.GetTime();
-        CloseRequested |= Raylib.WindowShouldClose();
         return input.Take(Fit);
+    }
+
+    /// <summary>After each look at the events: the next one forgets what this one saw.</summary>
+    private void GatherEvents()
+    {
+        CloseRequested |= Raylib.WindowShouldClose();
+        input.Gather();
     }
 
     /// <summary>Shows a frame.</summary>
@@ -151,7 +157,7 @@ public sealed class DesktopWindow : IDisposable
         Raylib.BeginDrawing();
         Draw(list);
         Raylib.EndDrawing(); // this looks at the events too
-        input.Gather();
+        GatherEvents();
     }
 
     /// <summary>Makes pictures before they are shown. The task ends when all are there; frames must go on meanwhile.</summary>

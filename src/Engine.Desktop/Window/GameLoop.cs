@@ -16,7 +16,7 @@ public sealed class GameLoop(DesktopWindow window, EngineRuntime program)
     /// <summary>Told after each frame that was shown.</summary>
     public Action? Shown { get; set; }
 
-    /// <summary>Runs frames until the window is to be closed, then lets the program quit.</summary>
+    /// <summary>Runs frames until the player or the program itself wants to end, then lets the program quit.</summary>
     public void Run()
     {
         // Real time stands still while the program is minimised.
@@ -24,7 +24,7 @@ public sealed class GameLoop(DesktopWindow window, EngineRuntime program)
         program.PicturePreparer = window.Prepare;
         program.PictureCheck = () => window.IsPictureComplete;
         running.Start();
-        while (!window.CloseRequested) Frame();
+        while (!window.CloseRequested && !program.IsEndRequested) Frame();
         program.Quit();
     }
 

@@ -63,6 +63,9 @@ public sealed class EngineRuntime
     /// <summary>Set by the window: whether everything in the last frame is there in full. See <see cref="Pictures.AreReady"/>.</summary>
     public Func<bool>? PictureCheck { get; set; }
 
+    /// <summary>Whether the program wants its host to end it.</summary>
+    public bool IsEndRequested { get; private set; }
+
     /// <summary>What pointer and keys did since the last frame.</summary>
     public InputFrame Input { get; private set; } = InputFrame.None;
 
@@ -119,6 +122,9 @@ public sealed class EngineRuntime
 
     /// <summary>Tells every object that the window gained or lost the focus.</summary>
     public void NotifyFocused(bool focused) => Notify(e => e.ProgramFocused(focused));
+
+    /// <summary>Asks the host to end the program after this frame.</summary>
+    public void RequestEnd() => IsEndRequested = true;
 
     /// <summary>Ends the program state: everybody hears of it first, then all objects are destroyed.</summary>
     public void Quit()

@@ -66,6 +66,7 @@ public sealed class GameProgram : IDisposable
         // Numbers look the same in all places and on all systems: "1.5k" here and "1,5" there would confuse.
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         if (options.DataFolder != null) DataFolder.Path = options.DataFolder;
+        DataFolder.Hold();
         if (options.Seed is { } seed) GameRandom.Seed(seed);
         var program = new GameProgram(options, reading.Files);
         Modules.Begin();
@@ -94,7 +95,9 @@ public sealed class GameProgram : IDisposable
 
     public void Dispose()
     {
-        if (EngineRuntime.IsRunning && EngineRuntime.Current == Runtime) Runtime.Quit();
+        if (!EngineRuntime.IsRunning || EngineRuntime.Current != Runtime) return;
+        Runtime.Quit();
+        DataFolder.Release();
     }
 
     private async Task EnterFirstScene(GameReading reading)

@@ -39,7 +39,7 @@ public sealed partial class InitManager : Singleton<InitManager>
             await Scenes.Create("[Font]").Add<FontManager>().InitFont();
 
             SetStage("data.runtime");
-            bool startupFailed = InitRuntimeData();
+            bool startupFailed = InitRuntimeData() || DataFolder.IsTaken;
 
             SetStage("core.managers");
             InitCoreManagers(withBusinessManagers: !startupFailed);
@@ -56,7 +56,8 @@ public sealed partial class InitManager : Singleton<InitManager>
                 SetStage("startup.timeout");
                 CloseLanding();
                 await Wait.NextFrame();
-                MessageControl.OnTimeout();
+                if (DataFolder.IsTaken) MessageControl.OnOpenAlready();
+                else MessageControl.OnTimeout();
                 isInitialized = true;
                 return;
             }

@@ -40,7 +40,7 @@ public sealed class StartupFailureOverlay : Component
         instance.stage = string.IsNullOrWhiteSpace(failedStage) ? "unknown" : failedStage;
         instance.message = Describe(instance.stage, exception);
         instance.SaveLog(instance.message);
-        instance.Write();
+        instance.Write(exception?.ToString() ?? "");
     }
 
     private static string Describe(string stage, Exception? exception)
@@ -64,18 +64,24 @@ public sealed class StartupFailureOverlay : Component
 
     private void SaveLog(string text)
     {
-        logPath = DataFolder.File(LogFileName);
-        try { File.WriteAllText(logPath, text); }
+        try
+        {
+            // The folder itself may be what failed.
+            logPath = DataFolder.File(LogFileName);
+            File.WriteAllText(logPath, text);
+        }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             GLog.LogError("=== StartupFailureOverlay: 写入启动日志失败 ===\n" + exception);
         }
     }
 
-    private void Write()
+    private void Write(string trace)
     {
         title = new PlainText(Width, 80, LineHeight, [new PlainLine("STARTUP ERROR", TitleSize, Strong)]);
-        string[] lines = (message + "\n\nLog: " + logPath).ReplaceLineEndings("\n").Split('\n');
+        // A long trace must not push what the player needs off the screen.
+        string beforeTrace = message[..^(trace.Length + Request.Length + 1)];
+        string[] lines = string.Join('\n', beforeTrace + "Log: " + logPath, Request, "", trace).ReplaceLineEndings("\n").Split('\n');
         content = new PlainText(Width, 1640, LineHeight, [.. lines.Select(line => new PlainLine(line, TextSize, line == Request ? Strong : Rgba.White))]);
     }
 

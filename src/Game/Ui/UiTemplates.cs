@@ -15,6 +15,7 @@ public static class UiTemplates
         shelf.Add("msg_loading", MessageTemplates.Loading);
         shelf.Add("msg_restart", MessageTemplates.Restart);
         shelf.Add("msg_timeout", MessageTemplates.Timeout);
+        shelf.Add("msg_open_already", MessageTemplates.OpenAlready);
         shelf.Add(PopupHowToPlay.Address, PopupHowToPlay.Build);
         shelf.Add(PopupRate.Address, PopupRate.Build);
         ShowcaseTemplates.AddTo(shelf);

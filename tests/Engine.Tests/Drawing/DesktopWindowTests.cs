@@ -116,6 +116,26 @@ public sealed class DesktopWindowTests
         }
     }
 
+    /// <summary>The events are looked at several times a frame, and each look forgets what the one before it saw.</summary>
+    [DisplayFact]
+    public void The_first_click_on_the_cross_closes_the_window()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "The message is sent as desktops on Linux do.");
+        for (int attempt = 0; attempt < 10; attempt++)
+        {
+            using var window = new DesktopWindow();
+            Assert.True(window.Open("Close me", 270, 480), window.Problem);
+            var list = new DrawList();
+            for (int frame = 0; frame < 30 && !window.CloseRequested; frame++)
+            {
+                window.Poll();
+                if (frame == 3) _ = Task.Run(() => CloseMessage.SendTo("Close me"));
+                window.Present(list);
+            }
+            Assert.True(window.CloseRequested, $"Attempt {attempt + 1}");
+        }
+    }
+
     [Theory]
     [InlineData(3840, 2160)]
     [InlineData(1366, 768)]

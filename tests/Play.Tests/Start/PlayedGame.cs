@@ -72,12 +72,18 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
     /// <summary>Closes the program and starts it again on the same save. Other draws follow, as for players: identifiers must not come back.</summary>
     public void CloseAndStart()
     {
+        StartAgain();
+        Assert.True(Program.RunHome());
+        Run(() => !UILanding.IsShowing);
+    }
+
+    /// <summary>The same without the way home: for starts that do not get there.</summary>
+    public GameProgram StartAgain()
+    {
         Program.Dispose();
         hand = null;
         options = options with { Seed = options.Seed + 1 };
-        Program = GameProgram.Start(options);
-        Assert.True(Program.RunHome());
-        Run(() => !UILanding.IsShowing);
+        return Program = GameProgram.Start(options);
     }
 
     /// <summary>Runs a restart from its first step until the player is home again.</summary>

@@ -9,14 +9,18 @@ public sealed class GameSaver : Singleton<GameSaver>
     /// <summary>A request sooner after the last save than this waits as long; in seconds of scaled time.</summary>
     public const float SaveDelay = 1;
 
-    private const string UnknownAction = "action_unknown";
+    /// <summary>Pause before a failed save is tried again, and between two notices about it; in seconds.</summary>
+    private const float RetryDelay = 15, NoticeDelay = 300;
+
+    private const string UnknownAction = "action_unknown", RetryAction = "save_retry", NotSavedTextKey = "message:not_saved";
 
     private readonly SemaphoreSlim saveLock = new(1, 1);
     private float lastSaveTime = float.NegativeInfinity;
     private UserData? pendingSaveData;
     private CancellationTokenSource debounceCts = new();
     private string pendingActionName = "";
-    private bool isSavingBlocked, isQuitting, lastSaveSucceeded = true;
+    private bool isSavingBlocked, isQuitting, isRetrying, lastSaveSucceeded = true;
+    private double lastNoticeTime = double.NegativeInfinity;
     private TimeManager? clock;
 
     /// <summary>Waiting saves that a later request took over.</summary>
@@ -36,7 +40,7 @@ public sealed class GameSaver : Singleton<GameSaver>
         if (isQuitting)
         {
             // No further frame will come.
-            WriteInsideCall(name);
+            SaveInsideCall(name);
         }
         else if (args.isHighPrioritySave)
         {
@@ -109,13 +113,24 @@ public sealed class GameSaver : Singleton<GameSaver>
         ReadWrite.WriteUserData(GameData.userData);
     }
 
+    /// <summary>The same for callers that must go on in any case: a failure is told, and made good later.</summary>
+    public void SaveInsideCall(string actionName)
+    {
+        try
+        {
+            OnForceSave();
+            lastSaveSucceeded = true;
+        }
+        catch (Exception exception) { OnFailed(actionName, exception); }
+    }
+
     /// <summary>Writes a save that still waits, inside this call: before the program quits and before a restart.</summary>
     public void WritePendingSave()
     {
         if (!HasUnwrittenSave) return;
         string name = pendingActionName;
         CancelDebounce();
-        WriteInsideCall(name);
+        SaveInsideCall(name);
     }
 
     public override void ProgramQuitting()
@@ -171,16 +186,10 @@ public sealed class GameSaver : Singleton<GameSaver>
         }
         catch (Exception exception)
         {
-            LogFailure(actionName, exception);
-            return lastSaveSucceeded = false;
+            OnFailed(actionName, exception);
+            return false;
         }
         finally { saveLock.Release(); }
-    }
-
-    private void WriteInsideCall(string actionName)
-    {
-        try { OnForceSave(); }
-        catch (Exception exception) { LogFailure(actionName, exception); }
     }
 
     private void UpdateSaveTimestampBeforePersist(UserData data)
@@ -191,6 +200,29 @@ public sealed class GameSaver : Singleton<GameSaver>
         data.userAccount.saveTimestamp = clock.Exists() ? clock.GetCurrentTimeStamp() : DevelopmentRuntimeTimeProvider.DeviceTimestamp;
     }
 
-    private static void LogFailure(string actionName, Exception exception) =>
+    private void OnFailed(string actionName, Exception exception)
+    {
+        lastSaveSucceeded = false;
         GLog.LogError("=== GameSaver: 保存失败 - action: " + actionName + ", 错误: " + exception.Message + " ===");
+        if (isQuitting) return;
+        if (Engine.Runtime.Time.RealNow - lastNoticeTime > NoticeDelay)
+        {
+            lastNoticeTime = Engine.Runtime.Time.RealNow;
+            Notices.Current?.Say(LocalizationResolver.GetLocalization(NotSavedTextKey));
+        }
+        if (!isRetrying) RetryAsync().Forget();
+    }
+
+    /// <summary>The disk may have room again, or another program may have let go of the file.</summary>
+    private async Task RetryAsync()
+    {
+        isRetrying = true;
+        while (!lastSaveSucceeded && !isSavingBlocked)
+        {
+            await Wait.UnscaledSeconds(RetryDelay);
+            if (!this.Exists()) return;
+            if (!lastSaveSucceeded && !isSavingBlocked) await ExecuteSave(RetryAction);
+        }
+        isRetrying = false;
+    }
 }

@@ -69,6 +69,12 @@ public static class MessageControl
 
     public static void OnTimeout() => MessageManager.Instance.ShowTimeout();
 
+    /// <summary>The game runs in another window; this one can only end.</summary>
+    public static void OnOpenAlready() => OnShowMessage(new MsgArgs
+    {
+        msgName = "msg_open_already", content = LocalizationResolver.GetLocalization("message:open_already"), onConfirm = EngineRuntime.Current.RequestEnd,
+    });
+
     /// <summary>Shows any template that carries a <see cref="MsgBase"/>.</summary>
     public static void OnShowMessage<T>(T args) where T : MsgArgs => MessageManager.Instance.Show(args);
 }

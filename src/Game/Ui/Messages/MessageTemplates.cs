@@ -19,13 +19,14 @@ public static class MessageTemplates
     }
 
     /// <summary>A piece of news with one answer.</summary>
-    public static SceneObject Generic()
+    public static SceneObject Generic() => News("msg_generic", "button:ok");
+
+    /// <summary>The game runs already. Stands over an empty home, so it brings its own ground.</summary>
+    public static SceneObject OpenAlready()
     {
-        PopupFrame frame = Frame("msg_generic", Height);
-        var message = new MsgGeneric { textContent = Text(frame) };
-        frame.Panel.Button("btn_confirm", ButtonLook.Primary, "button:ok", 192, Height - 180, 480, 128, message.OnConfirm);
-        frame.Root.Add(message);
-        return frame.Root;
+        SceneObject root = News("msg_open_already", "button:close");
+        root.Backdrop().Object.SiblingIndex = 0;
+        return root;
     }
 
     /// <summary>A fresh start is needed: one button, and the egg waits for its hammer.</summary>
@@ -65,6 +66,15 @@ public static class MessageTemplates
         root.Moves(body, veil.Object);
         root.Add(new MsgLoading());
         return root;
+    }
+
+    private static SceneObject News(string name, Words answer)
+    {
+        PopupFrame frame = Frame(name, Height);
+        var message = new MsgGeneric { textContent = Text(frame) };
+        frame.Panel.Button("btn_confirm", ButtonLook.Primary, answer, 192, Height - 180, 480, 128, message.OnConfirm);
+        frame.Root.Add(message);
+        return frame.Root;
     }
 
     private static PopupFrame Frame(string name, float height, string figure = "pet_leaf_uncommon", float scale = 0.78f)
