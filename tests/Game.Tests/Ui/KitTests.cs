@@ -95,4 +95,40 @@ public sealed class KitTests : PlayedUi
         Assert.Equal(2, tabs.Chosen);
         Assert.Equal([2], chosen);
     }
+
+    [Fact]
+    public void The_shared_place_for_summoning_finds_all_its_parts()
+    {
+        var calls = new List<int>();
+        UISharedHubSummon hub = Page.SummonHub("hub", new(48, 300, 748, 352), new(900, 330), dark: false,
+            new SummonButton(1, Words.Plain("One"), new(24, 500, 500, 628)), new SummonButton(10, Words.Plain("Ten"), new(540, 500, 1040, 628)));
+        ItemControl.GainItem(ItemConstant.CURRENCY_GEM, 50);
+        hub.Init(new UISharedHubSummonArgs { level = 16, experience = 9, requiredExperience = 23, costItemName = ItemConstant.CURRENCY_GEM, options = [new(1, 30), new(10, 300)] },
+            calls.Add, () => calls.Add(0));
+        Hand.Wait();
+        Assert.Equal(("Level 16", "9/23"), (hub.textLevel?.Text, hub.textProgress?.Text));
+        Assert.InRange(hub.progressFill!.FillAmount, 0.39f, 0.4f);
+        Assert.Contains("30", Hand.Find("btn_summon_x1/hub_cost/price").Get<Label>()!.Text);
+        Hand.Click("btn_summon_x1");
+        Hand.Click("btn_summon_x10");
+        Hand.Click("通用详情/button");
+        Assert.Equal([1, 0], calls);
+    }
+
+    [Fact]
+    public void A_carousel_turns_by_wheel_unless_the_wheel_belongs_to_the_list_around_it()
+    {
+        SceneObject list = Page.ScrollList("list", 0, 900, 1000, 600, 10);
+        int[] chosen = [.. new[] { Page, list }.Select(parent =>
+        {
+            UISharedCarousel carousel = parent.Carousel("carousel", 0, 100, 1000, 400, 700);
+            for (int i = 0; i < 3; i++) carousel.itemRoot.Object.AddChild("view");
+            carousel.Init(0, 0);
+            Hand.Move(carousel.Rect.ToWorld(carousel.Rect.LocalRect.Center));
+            Hand.Wheel(-1);
+            Hand.Wait(30);
+            return carousel.CurrentIndex;
+        })];
+        Assert.Equal([1, 0], chosen);
+    }
 }

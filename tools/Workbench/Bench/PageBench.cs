@@ -7,8 +7,8 @@ using HammerHatch.Workbench.Gallery.Pages;
 namespace HammerHatch.Workbench.Bench;
 
 /// <summary>
-/// Opens a page of 200 labels and 100 icons that were never shown before, and tells how long the longest frame takes, with all that
-/// the graphics driver does. Others use the machine too: the best of several rounds tells what the page itself takes.
+/// Opens a page of 200 labels and 100 icons that were never shown before, and one with lists of 500 and 300 things, and tells how long
+/// the longest frame takes, with all that the graphics driver does. Others use the machine too: the best of several rounds tells what the page itself takes.
 /// </summary>
 internal static class PageBench
 {
@@ -19,21 +19,27 @@ internal static class PageBench
     {
         Log.ToConsole = false;
         if (!FrameMeter.EnsureDisplay("page")) return false;
+        bool crowdedInTime = Measure("page", CrowdedPage.PageName), listsInTime = Measure("lists", TabsAndListsPage.PageName);
+        return crowdedInTime && listsInTime;
+    }
+
+    private static bool Measure(string figure, string page)
+    {
         double longest = double.MaxValue, share = double.MaxValue;
         for (int round = 0; round < Rounds; round++)
         {
-            (double time, double loops) = Open();
-            if (round == 0) Console.WriteLine(FormattableString.Invariant($"page_longest_frame_first {time:0.0} ms"));
+            (double time, double loops) = Open(page);
+            if (round == 0) Console.WriteLine(FormattableString.Invariant($"{figure}_longest_frame_first {time:0.0} ms"));
             longest = Math.Min(longest, time);
             share = Math.Min(share, loops);
         }
-        Console.WriteLine(FormattableString.Invariant($"page_longest_frame {longest:0.0} ms"));
-        Console.WriteLine(FormattableString.Invariant($"page_longest_frame_relative {share:0.0} loops"));
+        Console.WriteLine(FormattableString.Invariant($"{figure}_longest_frame {longest:0.0} ms"));
+        Console.WriteLine(FormattableString.Invariant($"{figure}_longest_frame_relative {share:0.0} loops"));
         return share < Budget;
     }
 
     /// <summary>One opening with nothing left of the last one: milliseconds of the longest frame, and how often the reference fits into it.</summary>
-    private static (double Time, double Loops) Open()
+    private static (double Time, double Loops) Open(string page)
     {
         using var hall = new GalleryHall();
         using var window = new DesktopWindow();
@@ -48,7 +54,7 @@ internal static class PageBench
         for (int i = 0; i < Frames; i++)
         {
             long start = Stopwatch.GetTimestamp();
-            if (i == 0) hall.Open(CrowdedPage.PageName);
+            if (i == 0) hall.Open(page);
             longest = Math.Max(longest, Show(start));
             references[i] = ReferenceLoop.Run();
         }

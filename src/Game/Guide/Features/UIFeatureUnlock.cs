@@ -7,11 +7,11 @@ using HammerHatch.Ui;
 namespace HammerHatch.Guide;
 
 /// <summary>Shows a feature that has just opened, and carries it to its place on the screen.</summary>
-public sealed class UIFeatureUnlock : Page, IFrameUpdate
+public sealed class UIFeatureUnlock : Page
 {
     public const string PageName = "feature_unlock";
 
-    private const float Patience = 4, FlightSeconds = 0.6f, DegreesPerSecond = 6;
+    private const float Patience = 4, FlightSeconds = 0.6f;
     private static readonly Vector2 IconPlace = new(540, 700);
 
     /// <summary>Where the dots begin that lead to the feature's place, and where they bend. From the upper left, as all measures here.</summary>
@@ -23,8 +23,6 @@ public sealed class UIFeatureUnlock : Page, IFrameUpdate
     public static bool IsPresenting { get; private set; }
 
     public required Spotlight Spot { get; init; }
-
-    public required SceneObject Rays { get; init; }
 
     public required SceneObject Medal { get; init; }
 
@@ -65,8 +63,6 @@ public sealed class UIFeatureUnlock : Page, IFrameUpdate
     public override void OnBack() => isTapped = true;
 
     public override void OnConfirm() => isTapped = true;
-
-    public void FrameUpdate() => Rays.Transform.LocalRotation += DegreesPerSecond * Time.UnscaledDelta;
 
     private void Begin(FeatureData feature)
     {
@@ -142,14 +138,7 @@ public sealed class UIFeatureUnlock : Page, IFrameUpdate
         catcher.Add(new Image { Color = Rgba.Clear });
         catcher.Add(new Button()).Clicked += () => page!.isTapped = true;
 
-        SceneObject rays = root.Box("rays", IconPlace.X, IconPlace.Y, 0, 0);
-        for (int i = 0; i < 16; i++)
-        {
-            SceneObject spoke = rays.Box("ray", 0, 0, 0, 0);
-            Image ray = spoke.Icon("light", "fx_levelup_ray", 0, -420, 800);
-            ray.Color = ray.Color.WithAlpha(0.3f);
-            spoke.Transform.LocalRotation = i * 22.5f;
-        }
+        root.Rays(IconPlace.X, IconPlace.Y, 820, count: 16);
         SceneObject rest = root.Layer("rest");
         rest.Glow(IconPlace.X, IconPlace.Y, 460);
         rest.Title("head", "feature_unlock:title", 540, 384, 900, 46, KitColors.Gold);
@@ -164,7 +153,7 @@ public sealed class UIFeatureUnlock : Page, IFrameUpdate
         foreach (Image dot in way) dot.Color = KitColors.Gold;
         rest.Sit("pet_leaf_common", 250, 1490, 1);
         rest.Title("go_on", "feature_unlock:tap", 540, 1628, 800, 34, Rgba.Hex("E9D9F2"));
-        page = root.Add(new UIFeatureUnlock { Spot = spot, Rays = rays, Medal = medal, Icon = icon, Title = title, Line = line, Rest = rest, Way = way });
+        page = root.Add(new UIFeatureUnlock { Spot = spot, Medal = medal, Icon = icon, Title = title, Line = line, Rest = rest, Way = way });
         return root;
     }
 }

@@ -107,9 +107,8 @@ public sealed class PopupAdTicket : PopupBase
     public static SceneObject Build()
     {
         const string ticket = "icon_item_token_ticket_ad", film = "icon_glyph_video";
-        const float width = 864, height = 730, foot = height - 180;
         PopupAdTicket? popup = null;
-        PopupFrame frame = FrameKit.Popup(AdControl.POPUP_AD_TICKET, "popup_ad_ticket:title", width, height, () => popup!.Close());
+        PopupFrame frame = FrameKit.Popup(AdControl.POPUP_AD_TICKET, "popup_ad_ticket:title", PopupSize.Small, 730, () => popup!.Close());
         SceneObject panel = frame.Panel;
         panel.Glow(432, 216, 220);
         Image picture = panel.Icon("ticket", ticket, 432, 210, 230);
@@ -119,10 +118,10 @@ public sealed class PopupAdTicket : PopupBase
         Label question = panel.Paragraph("question", "popup_ad_ticket:question", 62, 346, 740, 112, 38, align: TextAlign.Center, stand: TextStand.Middle);
         Label remaining = panel.Note("remaining", Words.Plain(), 432, 490, 740, 30, KitColors.Quiet, TextAlign.Center);
 
-        PriceTag free = Price(panel.PriceButton("btn_ads", ButtonLook.Secondary, "button:watch", film, 56, foot, 364, 128, () => popup!.OnAds()));
-        PriceTag one = Price(panel.PriceButton("btn_ticket", ButtonLook.Primary, "button:use_it", ticket, 444, foot, 364, 128, () => popup!.OnTicket()));
-        SceneObject no = panel.Button("btn_cancel", ButtonLook.Secondary, "button:no_thanks", 56, foot, 364, 128, () => popup!.OnButtonCancel()).Object;
-        PriceTag watch = Price(panel.PriceButton("btn_confirm", ButtonLook.Primary, "button:watch", film, 444, foot, 364, 128, () => popup!.OnButtonConfirm()));
+        PriceTag free = frame.FootPrice("btn_ads", ButtonLook.Secondary, "button:watch", film, Foot.Left, () => popup!.OnAds());
+        PriceTag one = frame.FootPrice("btn_ticket", ButtonLook.Primary, "button:use_it", ticket, Foot.Right, () => popup!.OnTicket());
+        SceneObject no = frame.FootButton("btn_cancel", ButtonLook.Secondary, "button:no_thanks", Foot.Left, () => popup!.OnButtonCancel()).Object;
+        PriceTag watch = frame.FootPrice("btn_confirm", ButtonLook.Primary, "button:watch", film, Foot.Right, () => popup!.OnButtonConfirm());
 
         popup = frame.Root.Add(new PopupAdTicket
         {
@@ -135,8 +134,6 @@ public sealed class PopupAdTicket : PopupBase
             TicketPrice = one,
         });
         return frame.Root;
-
-        static PriceTag Price(Button button) => button.Object.Find<PriceTag>()!;
     }
 
     /// <summary>A folded newspaper with a picture on its front.</summary>

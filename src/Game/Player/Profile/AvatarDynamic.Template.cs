@@ -36,7 +36,7 @@ public sealed partial class AvatarDynamic
             tabColors = dots,
             colorSlotPrefab = AvatarDynamicColorSlot.Build,
             colorSlotRoot = colors,
-            buttonConfirm = panel.Button("btn_confirm", ButtonLook.Primary, "profile:wear_it", 276, 1320, 480, 128),
+            buttonConfirm = frame.FootButton("btn_confirm", ButtonLook.Primary, "profile:wear_it"),
         });
         return frame.Root;
     }
@@ -45,9 +45,7 @@ public sealed partial class AvatarDynamic
     {
         SceneObject card = panel.Card(name, 722, y, 226, 240).Object;
         AvatarDynamicSlot doll = card.SunWindow("window", 14, 14, 198, 204, "E3D4F4", (99, 102, 200), 0, 18, onCard: true).Doll("doll", -6, 2, 210);
-        SceneObject mark = card.Layer("Selected");
-        mark.Plate("rim", "slot_selected", -10, -10, 246, 258).CatchesTouches = false;
-        mark.Tick(208, 16);
+        card.Chosen(10, tick: true, name: "Selected");
         card.MakeButton();
         return (card, doll);
     }

@@ -87,7 +87,7 @@ public sealed class PopupProfileAvatarFrame : PopupBase
         frame.Panel.Ribbon("profile:frame_title", 432, -56, 600);
         SceneObject cards = frame.Panel.Box("frames", 56, 96, 752, 400);
         cards.Add(new GridLayout { CellSize = new(364, 400), Spacing = new(24), Columns = 2 });
-        frame.Panel.Button("btn_confirm", ButtonLook.Primary, "profile:hang_it_up", 192, 540, 480, 128, () => popup!.OnConfirm());
+        frame.FootButton("btn_confirm", ButtonLook.Primary, "profile:hang_it_up", clicked: () => popup!.OnConfirm());
         popup = frame.Root.Add(new PopupProfileAvatarFrame { container = cards, entryTemplate = Card });
         return frame.Root;
     }
@@ -101,10 +101,8 @@ public sealed class PopupProfileAvatarFrame : PopupBase
         face.Rect.Pivot = new(0.5f, 1);
         face.Rect.Place(62, 34, 240, 240);
         holder.Note("name", Words.Plain(), 182, 338, 320, 34, align: TextAlign.Center);
-        SceneObject locked = holder.Layer("locked"), selected = holder.Layer("selected");
+        SceneObject locked = holder.Layer("locked"), selected = holder.Chosen(8, tick: true);
         locked.Lock(182, 158, 96);
-        selected.Plate("rim", "slot_selected", -8, -8, 380, 414).CatchesTouches = false;
-        selected.Tick(346, 14, 72);
         AvatarViewSlotFrame entry = holder.Add(new AvatarViewSlotFrame { iconAvatarFrame = face.iconFrame, objSelected = selected, objLock = locked });
         holder.MakeButton().Clicked += entry.OnClick;
         return holder;

@@ -94,9 +94,7 @@ public sealed class PopupProfileGender : PopupBase
     {
         SceneObject card = panel.Card(name, x, 100, 268, 420).Object;
         card.SunWindow("window", 14, 14, 240, 296, color, (120, 146, 300), 0.6f, 18, onCard: true);
-        SceneObject mark = card.Layer("selected");
-        mark.Plate("rim", "slot_selected", -8, -8, 284, 434).CatchesTouches = false;
-        mark.Tick(254, 10, 72);
+        SceneObject mark = card.Chosen(8, tick: true);
         card.MakeButton().Clicked += clicked;
         return (card, mark);
     }

@@ -119,8 +119,8 @@ public sealed class PopupProfileName : PopupBase
         input.ValueChanged += _ => popup!.OnInputValueChanged();
         input.EditEnded += _ => popup!.OnEditEnded();
 
-        panel.Button("btn_cancel", ButtonLook.Secondary, "profile:back", 56, 520, 364, 128, () => popup!.OnCancel());
-        panel.Button("btn_confirm", ButtonLook.Primary, "profile:name_confirm", 444, 520, 364, 128, () => popup!.OnConfirm());
+        frame.FootButton("btn_cancel", ButtonLook.Secondary, "profile:back", Foot.Left, () => popup!.OnCancel());
+        frame.FootButton("btn_confirm", ButtonLook.Primary, "profile:name_confirm", Foot.Right, () => popup!.OnConfirm());
         popup = frame.Root.Add(new PopupProfileName { inputField = input, reader = odd.Transform });
         return frame.Root;
     }

@@ -128,27 +128,21 @@ public sealed class PopupItemBuy : PopupBase
         panel.Sit("pet_water_uncommon", 124, 20, 0.66f);
         panel.Icon("glow", "fx_glow_magic", 432, 200, 380).Color = KitColors.Gold.WithAlpha(0.5f);
         SceneObject number = panel.Plate("number", "text_field", 242, 352, 200, 116).Object;
-        Button confirm = panel.Button("btn_buy", ButtonLook.Primary, Words.Plain(), 192, 592, 480, 136);
-        confirm.Object.Title("word", "button:buy", 240, 37, 420, 34, line: KitColors.LinePrimary);
-        SceneObject row = confirm.Object.Box("price", 40, 56, 400, 60);
-        row.Add(new HorizontalLayout { ControlWidth = true, Spacing = 8, ChildAlign = new(0.5f, 0.5f) });
-        Image cost = row.Icon("icon", "", 0, 0, 50);
-        cost.Object.Add(new LayoutElement { PreferredWidth = 50 });
+        PriceTag price = frame.FootPrice("btn_buy", ButtonLook.Primary, "button:buy", "", clicked: () => popup!.OnClickConfirm());
         popup = frame.Root.Add(new PopupItemBuy
         {
             itemViewSlot = panel.ItemSlot("slot", 324, 96, 216),
             textTitle = frame.Title!,
             textBuyCount = number.Note("text", Words.Plain(), 100, 56, 170, 64, align: TextAlign.Center),
             textLine = panel.Note("line", Words.Plain(), 432, 514, 760, 32, KitColors.Quiet, TextAlign.Center),
-            imgCost = cost,
-            textPrice = row.Title("text", Words.Plain(), 0, 0, 100, 40, line: KitColors.LinePrimary),
-            rectTransform = row.Rect,
+            imgCost = price.Icon,
+            textPrice = price.Number,
+            rectTransform = price.Rect,
             closeAnimator = frame.Root.Get<Engine.Animation.Animator>(),
         });
         Hold(panel.RoundButton("btn_reduce", "icon_glyph_minus", 156, 410, 124, share: 0.5f), popup.OnReduce);
         Hold(panel.RoundButton("btn_add", "icon_glyph_plus", 528, 410, 124, share: 0.5f), popup.OnAdd);
         panel.Button("btn_max", ButtonLook.Secondary, "button:max", 618, 358, 176, 104, popup.OnMax);
-        confirm.Clicked += popup.OnClickConfirm;
         return frame.Root;
 
         void Hold(Button button, Action step) => button.Clicked += button.Object.Add(new HoldRepeater { Step = () => Changes(step) }).OnClick;

@@ -58,11 +58,8 @@ public static class ListKit
     }
 
     /// <summary>Lets the lower edge of a list on a card fade, so that one sees that it goes on.</summary>
-    public static Image ListShade(this SceneObject parent, float x, float foot, float width, float height = 66)
-    {
-        Image shade = parent.Box("shade", x, foot - height, width, height).Add(new Image { Sprite = KitArt.Sprite("list_shade"), CatchesTouches = false });
-        return shade;
-    }
+    public static Image ListShade(this SceneObject parent, float x, float foot, float width, float height = 66) =>
+        parent.Box("shade", x, foot - height, width, height).Add(new Image { Sprite = KitArt.Sprite("list_shade"), CatchesTouches = false });
 
     private static SceneObject ScrollWindow(this SceneObject parent, string name, float x, float y, float width, float height)
     {

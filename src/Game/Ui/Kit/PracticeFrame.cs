@@ -3,7 +3,9 @@ namespace HammerHatch.Ui;
 /// <summary>What the three pages of practice stand in: backdrop, header plate, tabs and cross.</summary>
 /// <param name="Root">The whole page.</param>
 /// <param name="Pages">Holds the three pages, over the tabs' feet.</param>
-/// <param name="SubTabs">The tabs as the page's owner chooses among them, from the left.</param>
+/// <param name="Tabs">For dots and locks.</param>
+/// <param name="SubTabs">The same tabs for the page that binds them and says which is chosen.</param>
+/// <param name="Close">The cross.</param>
 public sealed record PracticeFrame(SceneObject Root, SceneObject Pages, SubTabs Tabs, FooterSubTab[] SubTabs, Button Close)
 {
     /// <summary>Upper edge of the card under the tabs.</summary>

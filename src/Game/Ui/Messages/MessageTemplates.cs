@@ -12,8 +12,8 @@ public static class MessageTemplates
     {
         PopupFrame frame = Frame("msg_confirm", Height);
         var message = new MsgConfirm { textContent = Text(frame) };
-        frame.Panel.Button("btn_close", ButtonLook.Secondary, "button:no", 56, Height - 180, 364, 128, message.OnClose);
-        frame.Panel.Button("btn_confirm", ButtonLook.Primary, "button:yes", 444, Height - 180, 364, 128, message.OnConfirm);
+        frame.FootButton("btn_close", ButtonLook.Secondary, "button:no", Foot.Left, message.OnClose);
+        frame.FootButton("btn_confirm", ButtonLook.Primary, "button:yes", Foot.Right, message.OnConfirm);
         frame.Root.Add(message);
         return frame.Root;
     }
@@ -36,7 +36,7 @@ public static class MessageTemplates
         frame.Body.Spinner(540, 930 - Height / 2 - 84, 250);
         frame.Panel.MoveToFront();
         MsgRestart? message = null;
-        Button again = frame.Panel.Button("btn_restart", ButtonLook.Primary, "button:restart", 192, Height - 180, 480, 128, () => message!.OnRestart());
+        Button again = frame.FootButton("btn_restart", ButtonLook.Primary, "button:restart", clicked: () => message!.OnRestart());
         message = frame.Root.Add(new MsgRestart { objBtnRestart = again.Object, txtContent = Text(frame) });
         return frame.Root;
     }
@@ -50,8 +50,8 @@ public static class MessageTemplates
         frame.Panel.Note("title", "message:timeout.title", Width / 2, 108, 760, 46, align: TextAlign.Center);
         frame.Panel.Paragraph("text", "message:timeout.text", 72, 152, 720, 140, 36, align: TextAlign.Center);
         var message = new MsgTimeout();
-        frame.Panel.Button("btn_continue", ButtonLook.Secondary, "button:continue", 56, height - 180, 364, 128, message.OnContinue);
-        frame.Panel.Button("btn_reconnect", ButtonLook.Primary, "button:retry", 444, height - 180, 364, 128, message.OnReconnect);
+        frame.FootButton("btn_continue", ButtonLook.Secondary, "button:continue", Foot.Left, message.OnContinue);
+        frame.FootButton("btn_reconnect", ButtonLook.Primary, "button:retry", Foot.Right, message.OnReconnect);
         frame.Root.Add(message);
         return frame.Root;
     }
@@ -72,7 +72,7 @@ public static class MessageTemplates
     {
         PopupFrame frame = Frame(name, Height);
         var message = new MsgGeneric { textContent = Text(frame) };
-        frame.Panel.Button("btn_confirm", ButtonLook.Primary, answer, 192, Height - 180, 480, 128, message.OnConfirm);
+        frame.FootButton("btn_confirm", ButtonLook.Primary, answer, clicked: message.OnConfirm);
         frame.Root.Add(message);
         return frame.Root;
     }

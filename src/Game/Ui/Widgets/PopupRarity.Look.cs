@@ -88,12 +88,8 @@ public sealed partial class PopupRarity
 
     private static (Button, Label, Image) PriceButton(SceneObject panel, string name, Words word, float y, float height)
     {
-        Button button = panel.Button(name, ButtonLook.Primary, word, 198, y, 540, height, size: 36);
-        button.Object.At("text")!.Rect.AnchoredPosition += new System.Numerics.Vector2(0, height * 0.42f - 40);
-        SceneObject row = button.Object.Box("price", 40, 58, 460, 60);
-        row.Add(new HorizontalLayout { ControlWidth = true, Spacing = 8, ChildAlign = new(0.5f, 0.5f) });
-        Image icon = row.Icon("icon", "", 0, 0, 52);
-        icon.Object.Add(new LayoutElement { PreferredWidth = 52 });
-        return (button, row.Title("text_cost", Words.Plain(), 0, 0, 100, 42, line: KitColors.LinePrimary), icon);
+        Button button = panel.PriceButton(name, ButtonLook.Primary, word, "", 198, y, 540, height);
+        PriceTag price = button.Object.Find<PriceTag>()!;
+        return (button, price.Number, price.Icon);
     }
 }

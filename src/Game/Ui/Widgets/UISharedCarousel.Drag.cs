@@ -2,7 +2,7 @@ using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Ui;
 
-public sealed partial class UISharedCarousel : IPointerPress, IPointerDrag
+public sealed partial class UISharedCarousel : IPointerPress, IPointerDrag, IPointerWheel
 {
     private DragOwner dragOwner;
     private int dragStartIndex;
@@ -28,6 +28,14 @@ public sealed partial class UISharedCarousel : IPointerPress, IPointerDrag
     public void OnPrepareDrag(PointerEvent e) => OnPointerDown(e);
 
     public void OnEndDrag(PointerEvent e) => OnPointerUp(e);
+
+    /// <summary>The wheel belongs to the list around it; without one it turns the views over.</summary>
+    public void OnWheel(PointerEvent e)
+    {
+        parentScrollRect ??= Object.Parent?.FindAbove<ScrollView>();
+        if (parentScrollRect != null) parentScrollRect.OnWheel(e);
+        else SetIndex(currentIndex - MathF.Sign(e.Wheel), false, true);
+    }
 
     public void OnDrag(PointerEvent e)
     {

@@ -7,9 +7,11 @@ namespace HammerHatch.Workbench.Gallery.Pages;
 /// <summary>A card with tabs over a list of 500 cells, one of rows, and one with nothing in it.</summary>
 internal sealed class TabsAndListsPage : IGalleryPage
 {
+    public const string PageName = "tabs and lists";
+
     private static readonly string[] Rarities = ["common", "uncommon", "rare", "epic", "legendary", "mythic", "arcane"];
 
-    public string Name => "tabs and lists";
+    public string Name => PageName;
 
     public void Build(SceneObject room, GameContent content)
     {

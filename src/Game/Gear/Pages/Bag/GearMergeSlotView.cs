@@ -65,9 +65,8 @@ public sealed class GearMergeSlotView : Component
         root.Rect.SizeDelta = new(size);
         // What comes in with the list moves inside the cell.
         GearCell cell = root.GearCell("gear", 0, 0, size);
-        SceneObject selected = cell.Root.Box("selected", 0, 0, size, size);
+        SceneObject selected = cell.Root.Chosen(scale: size / 150);
         selected.SiblingIndex = GearCell.AboveFrame;
-        selected.Plate("edge", "slot_selected", -12, -12, size + 24, size + 24, size / 150).CatchesTouches = false;
         selected.Icon("tick", "icon_glyph_check", size - 20, 22, 54);
         Image mask = cell.Root.Plate("mask", "locked_cover", 0, 0, size, size, size / 160);
         mask.CatchesTouches = false;

@@ -47,22 +47,19 @@ public sealed class GearStorageSlotView : Component
         onClick?.Invoke(Entry);
     }
 
-    /// <summary>Builds one of a size, with nothing in it.</summary>
-    public static SceneObject Build(float size)
+    /// <summary>Builds one of a size into a list's cell, with nothing in it.</summary>
+    public static GearStorageSlotView Build(SceneObject parent, float size)
     {
-        SceneObject root = SceneObject.Ui("cell");
-        root.Rect.SizeDelta = new(size);
+        SceneObject root = parent.Box("piece", 0, 0, size, size);
         GearCell cell = root.GearCell("gear", 0, 0, size);
-        Image selected = cell.Root.Plate("selected", "slot_selected", -12, -12, size + 24, size + 24, size / 150);
-        selected.CatchesTouches = false;
-        selected.Object.SiblingIndex = GearCell.AboveFrame;
+        SceneObject selected = cell.Root.Chosen(scale: size / 150);
+        selected.SiblingIndex = GearCell.AboveFrame;
         var view = root.Add(new GearStorageSlotView
         {
-            rarityView = cell.Rarity, imgIcon = cell.Icon, objEnhancement = cell.Badge, textEnhancement = cell.Level, objSelected = selected.Object,
+            rarityView = cell.Rarity, imgIcon = cell.Icon, objEnhancement = cell.Badge, textEnhancement = cell.Level, objSelected = selected,
             objUp = cell.Root.Icon("up", "icon_glyph_up", 26, 28, 44).Object, objLock = cell.Root.Lock(size - 22, 24, 50).Object, objNew = cell.Root.NewMark(size),
         });
-        selected.Object.Active = false;
         root.MakeButton().Clicked += view.OnClick;
-        return root;
+        return view;
     }
 }

@@ -87,7 +87,7 @@ public sealed partial class PopupGearMerge
         SceneObject list = panel.ScrollGrid("list", 44, 528, 944, 796, 5, Cell, 17, new Box(32, 22, 0, 24)), window = list.Parent!;
         SceneObject empty = panel.Box("empty", 116, 780, 800, 300);
         empty.Paragraph("text", "gear:merge_empty", 0, 90, 800, 120, 36, KitColors.Quiet, TextAlign.Center, TextStand.Middle);
-        Button merge = panel.Button("btn_merge_five", ButtonLook.Primary, "gear:merge", 276, 1380, 480, 128, () => popup!.OnButtonMerge());
+        Button merge = frame.FootButton("btn_merge_five", ButtonLook.Primary, "gear:merge", clicked: () => popup!.OnButtonMerge());
 
         return (popup = frame.Root.Add(new PopupGearMerge
         {

@@ -23,12 +23,16 @@ public sealed partial class UIGearBag
         pill.Icon("icon", "icon_feature_bag", 24, 28, 66);
         Label places = pill.Title("text", Words.Plain(), 204, 29, 150, 30, align: TextAlign.Right);
 
-        (BattleGearType?, SceneObject)[] tabs = [.. Types.Select((type, i) => (type.Type, Tab(root, i, type.Icon, () => page!.OnTab(type.Type))))];
+        SubTabs tabs = root.SubTabs("tabs", 24, 240, 1032, tab => page!.OnTab(Types[tab].Type), [.. Types.Select(type => type.Type is { } gear
+            ? new SubTab(gear.ToString().ToLowerInvariant(), null, type.Icon, "water")
+            : new SubTab("all", "gear:all"))]);
         Image card = root.Card("card", 24, 328, 1032, UIGearBagParts.Tall);
-        SceneObject list = root.ScrollGrid("list", 24, 340, 1032, UIGearBagParts.Tall - 24, 5, UIGearBagParts.Cell, 18, new Box(30, 26, 0, 30));
+        ListView<GearStorageEntry, GearStorageSlotView> list = root.ListView<GearStorageEntry, GearStorageSlotView>("list", 24, 340, 1032, UIGearBagParts.Tall - 24,
+            new ListGrid(5, UIGearBagParts.Cell, UIGearBagParts.Cell, 18, 18, new Box(30, 26, 0, 30)), cell => GearStorageSlotView.Build(cell, UIGearBagParts.Cell), (cell, entry) => page!.ShowCell(cell, entry));
         SceneObject empty = root.Box("empty", 140, 700, 800, 400);
         empty.Sit("pet_fire_common", 400, 200, 0.9f);
         empty.Paragraph("text", "gear:bag_empty", 0, 230, 800, 120, 36, KitColors.Quiet, TextAlign.Center);
+        list.Empty = empty;
 
         SceneObject chosen = root.Plate("chosen", "panel", 16, 1306, 1048, 424, 0.8f).Object;
         GearCell cell = chosen.GearCell("piece", 46, 48, UIGearBagParts.Cell);
@@ -49,7 +53,7 @@ public sealed partial class UIGearBag
         {
             Parts = new UIGearBagParts
             {
-                Places = places, Tabs = tabs, Card = card.Object.Rect, List = list, Scroll = list.Parent!.Get<ScrollView>()!, Reveal = list.CellsComeIn(), Empty = empty, Chosen = chosen,
+                Places = places, Tabs = tabs, Card = card.Object.Rect, List = list, Chosen = chosen,
                 ChosenCell = cell.Root.Add(new GearLoadoutSlotView
                 {
                     objEquip = cell.Root, imgIcon = cell.Icon, rarityView = cell.Rarity, objEnhancement = cell.Badge, textEnhancement = cell.Level,
@@ -59,19 +63,6 @@ public sealed partial class UIGearBag
         });
         return root;
     }
-
-    /// <returns>Its face when it is chosen.</returns>
-    private static SceneObject Tab(SceneObject root, int index, string icon, Action clicked)
-    {
-        const float Width = (1032 - 40) / 6f;
-        SceneObject tab = root.Box("tab_" + (icon.Length == 0 ? "all" : Types[index].Type!.Value.ToString().ToLowerInvariant()), 24 + index * (Width + 8), 240, Width, 96);
-        tab.Plate("plain", "subtab_plain", 0, 8, Width, 88);
-        SceneObject selected = tab.Plate("selected", "subtab_selected", 0, 0, Width, 96).Object;
-        if (icon.Length == 0) tab.Note("text", "gear:all", Width / 2, 52, Width - 16, 34, align: TextAlign.Center);
-        else tab.Icon("icon", icon, Width / 2, 50, 62, "water");
-        tab.MakeButton(ButtonKit.TabSound).Clicked += clicked;
-        return selected;
-    }
 }
 
 /// <summary>What the bag's page fills.</summary>
@@ -80,12 +71,9 @@ public sealed class UIGearBagParts
     public const float Cell = 176, Tall = 1400, Short = 1000;
 
     public required Label Places { get; init; }
-    public required (BattleGearType? Type, SceneObject Selected)[] Tabs { get; init; }
+    public required SubTabs Tabs { get; init; }
     public required RectTransform Card { get; init; }
-    public required SceneObject List { get; init; }
-    public required ScrollView Scroll { get; init; }
-    public required RenLangTeXiao Reveal { get; init; }
-    public required SceneObject Empty { get; init; }
+    public required ListView<GearStorageEntry, GearStorageSlotView> List { get; init; }
     public required SceneObject Chosen { get; init; }
     public required GearLoadoutSlotView ChosenCell { get; init; }
     public required Label Name { get; init; }
@@ -101,6 +89,6 @@ public sealed class UIGearBagParts
     {
         float height = hasChosen ? Short : Tall;
         Card.Place(24, 328, 1032, height);
-        List.Parent!.Rect.Place(24, 340, 1032, height - 24);
+        List.Rect.Place(24, 340, 1032, height - 24);
     }
 }

@@ -14,7 +14,6 @@ public sealed partial class UIGearBag : Page
     /// <summary>Free places from which on the count turns red.</summary>
     private const int AlmostFull = 5;
 
-    private readonly List<GearStorageSlotView> cells = [];
     private BattleGearType? filter;
     private string chosenId = "";
 
@@ -52,10 +51,7 @@ public sealed partial class UIGearBag : Page
     {
         filter = type;
         chosenId = "";
-        Refresh();
-        Parts.Scroll.StopMovement();
-        Parts.Scroll.VerticalPosition = 1;
-        Parts.Reveal.DoPlayGogoWithoutMask();
+        Refresh(comeIn: true);
     }
 
     public override PageLook Look => new("header_gear");
@@ -67,39 +63,38 @@ public sealed partial class UIGearBag : Page
         OnTab(null);
     }
 
-    protected override void Refresh()
+    protected override void Refresh() => Refresh(comeIn: false);
+
+    private void Refresh(bool comeIn)
     {
         if (!GearSystem.TryGetInstance(out GearSystem? system)) return;
         List<GearStorageEntry> entries = system.GetStorageEntries(GearTab.Unit);
         int capacity = system.GetStorageCapacity(), count = entries.Count;
         Parts.Places.Text = string.Create(CultureInfo.InvariantCulture, $"{count} / {capacity}");
         Parts.Places.Color = capacity - count <= AlmostFull ? KitColors.Poor : KitColors.White;
-        foreach ((BattleGearType? type, SceneObject selected) in Parts.Tabs) selected.Active = type == filter;
+        Parts.Tabs.Choose(Array.FindIndex(Types, type => type.Type == filter));
 
         if (filter != null) entries = entries.FindAll(entry => entry.gearData.gearType == filter);
-        while (cells.Count < entries.Count) cells.Add(Parts.List.AddChild(GearStorageSlotView.Build(UIGearBagParts.Cell)).Get<GearStorageSlotView>()!);
-        for (int i = 0; i < cells.Count; i++)
-        {
-            cells[i].Object.Active = i < entries.Count;
-            if (i >= entries.Count) continue;
-            cells[i].SetData(entries[i], system.ShouldShowGearUp(GearTab.Unit, entries[i]), Choose);
-            cells[i].objSelected.Active = entries[i].userGear.instanceId == chosenId;
-        }
-        Parts.Empty.Active = entries.Count == 0;
+        Parts.List.Fill(entries, comeIn);
         Parts.WearBest.SetLook(system.CanQuickEquip(GearTab.Unit) ? ButtonLook.Secondary : ButtonLook.Disabled);
         Parts.MergeDot.Active = system.CanMergeAnyGear(GearTab.Unit);
         ShowChosen();
     }
 
+    private void ShowCell(GearStorageSlotView cell, GearStorageEntry entry)
+    {
+        cell.SetData(entry, GearSystem.TryGetInstance(out GearSystem? system) && system.ShouldShowGearUp(GearTab.Unit, entry), Choose);
+        cell.objSelected.Active = entry.userGear.instanceId == chosenId;
+    }
+
     private void Choose(GearStorageEntry entry)
     {
         chosenId = entry.userGear.instanceId == chosenId ? "" : entry.userGear.instanceId!;
-        foreach (GearStorageSlotView cell in cells) cell.objSelected.Active = cell.Entry?.userGear.instanceId == chosenId;
+        Parts.List.Refresh();
         ShowChosen();
     }
 
-    private GearStorageEntry? FindChosen() =>
-        chosenId.Length == 0 ? null : cells.Find(cell => cell.Object.Active && cell.Entry?.userGear.instanceId == chosenId)?.Entry;
+    private GearStorageEntry? FindChosen() => chosenId.Length == 0 ? null : Parts.List.Items.FirstOrDefault(entry => entry.userGear.instanceId == chosenId);
 
     private void ShowChosen()
     {
@@ -115,7 +110,6 @@ public sealed partial class UIGearBag : Page
         Parts.Power.Text = GearFormula.TryCalculatePower(entry.gearData, entry.userGear, out int power) ? UtilityNumberFormatter.FormatAbility(power) : "0";
         Parts.KeepIcon.Color = KitColors.White.WithAlpha(entry.userGear.isLocked ? 1 : 0.45f);
         bool canTakeApart = !entry.userGear.isLocked && RarityUtility.TryGetPrevious(entry.userGear.rarity, out _);
-        Parts.TakeApart.Interactable = canTakeApart;
-        Parts.TakeApart.SetLook(canTakeApart ? ButtonLook.Danger : ButtonLook.Disabled);
+        Parts.TakeApart.SetUsable(canTakeApart);
     }
 }
