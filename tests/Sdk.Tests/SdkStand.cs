@@ -1,3 +1,6 @@
+using HammerHatch.Engine.Content;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Sdk.Tests;
 
@@ -6,6 +9,8 @@ public sealed class SdkStand : IDisposable, ISdkClock, IKVNativePart
 {
     /// <summary>2030-01-05, a Saturday, at noon.</summary>
     public static readonly DateTime Start = new(2030, 1, 5, 12, 0, 0, DateTimeKind.Utc);
+
+    private static readonly Lazy<ArtLibrary> art = new(() => new ArtLibrary(ContentFolder.Find().PathOf("art")));
 
     private readonly bool toConsole = Log.ToConsole;
     private readonly List<string> complaints = [];
@@ -47,6 +52,7 @@ public sealed class SdkStand : IDisposable, ISdkClock, IKVNativePart
     /// <summary>Makes the SDK's component, which starts everything.</summary>
     public SdkStand WithFacade()
     {
+        KitArt.Library = art.Value;
         Scenes.Create("publisher").Add<HammerHatch.Sdk.Game.KorvoSDK>();
         Korvo.KorvoSDK.Init("");
         Run(0.1f);

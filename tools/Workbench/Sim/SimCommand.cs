@@ -13,6 +13,8 @@ internal static class SimCommand
         ("names", "[--region Latin] [--from 1] [--count 50] names of made-up players, own and given", NamesSim.Run),
         ("range", "[--pictures FOLDER] [--only arrow] the hero fires every kind of projectile once", Battle.RangeSim.Run),
         ("forge", "[--count 100000] [--level 12] [--seed 7] rolls pieces of gear and compares their rarities with the shown chances", ForgeSim.Run),
+        ("operations", "[--seed 7] the publisher's build with a stand-in for its native part: advertisements, a purchase, events, a push", OperationsSim.Run),
+        ("strategy", "NODE [--count 1000] [--at 2030-01-05] [--set u_lv_max=25] [--seed 7] what a node of the publisher's strategy serves", StrategySim.Run),
         ("stages", "makes every stage of the campaign with its land, waves and enemies", StagesSim.Run),
     ];
 
