@@ -25,6 +25,16 @@ public sealed class AdditionTests
         if (mode != "Dev") Assert.Equal(0, run.ExitCode);
     }
 
+    /// <summary>The whole game on the publisher's SDK, with a stand-in for its native part and with a silent one.</summary>
+    [Fact]
+    public void TheGameRunsOnThePublishersServices()
+    {
+        using Process run = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "workbench.dll"), "sim", "operations"]) { RedirectStandardOutput = true })!;
+        string said = run.StandardOutput.ReadToEnd();
+        run.WaitForExit();
+        Assert.True(run.ExitCode == 0, said);
+    }
+
     [Theory]
     [InlineData(ProductMode.DevOffline, DebugTool.On, typeof(DevToolsModule))]
     [InlineData(ProductMode.DevOffline, DebugTool.Off)]

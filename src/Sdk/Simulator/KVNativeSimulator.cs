@@ -28,7 +28,7 @@ public sealed partial class KVNativeSimulator : IKVNativePart
 
     private readonly PublisherLog log = new();
     private readonly SimulatedOnline online;
-    private readonly long began = KVHost.Clock.Ticks;
+    private readonly double began = Time.UnscaledNow;
 
     public KVNativeSimulator(SimulatedOnline? online = null) => this.online = online ?? new SimulatedOnline();
 
@@ -83,7 +83,7 @@ public sealed partial class KVNativeSimulator : IKVNativePart
         0x336 => online.country,
         0x413 => message == KVDText.Network ? "Simulated" : "",
         0x415 => "simulated-device",
-        0x501 or 0x503 or 0x507 or 0x511 => KVHost.Clock.Ticks - began >= ReadyAfterSeconds * 1000 ? KVDText.Yes : KVDText.No,
+        0x501 or 0x503 or 0x507 or 0x511 => Time.UnscaledNow - began >= ReadyAfterSeconds ? KVDText.Yes : KVDText.No,
         0x513 or 0x514 => Worth,
         0x1105 or 0x1903 => "sim-token",
         0x1210 => "player",

@@ -46,6 +46,9 @@ internal static class OperationsSim
         Purchase(game);
         Events(game, part);
         Push(game, part);
+        GameReloader.RestartApplication();
+        game.Program.RunUntil(() => !game.Program.IsHome);
+        Say("a restart from the beginning", game.Program.RunHome() && OperationsSdkRuntime.State == OperationsSdkInitState.Initialized, OperationsSdkRuntime.State.ToString());
         Say("is quiet", game.Faults.Count == 0, game.Faults.Count + " errors");
     }
 
