@@ -55,15 +55,15 @@ public sealed class HomeVisitTests
         Assert.True(ItemControl.TryGainItem(ItemConstant.CURRENCY_COIN, 500, out ItemBalanceChange? coins));
         UIItemGainPresenter.Present(coins.Value);
 
-        // The settings are still on their way when the player thinks better of it, and two things want to be seen at once.
-        Task<UIRouteResult> overtaken = UIRouter.OpenAsync(new UIRouteRequest { PageName = "setting" });
-        Task<UIRouteResult> newest = UIRouter.OpenAsync(new UIRouteRequest { PageName = "setting_language" });
+        // The languages are still on their way when the player thinks better of it, and two things want to be seen at once.
+        Task<UIRouteResult> overtaken = UIRouter.OpenAsync(new UIRouteRequest { PageName = "setting_language" });
+        Task<UIRouteResult> newest = UIRouter.OpenAsync(new UIRouteRequest { PageName = "setting" });
         PopupControl.OpenInternal(new PopupArgs(PopupRate.Address));
         PopupControl.OpenInternal(new PopupHowToPlayArgs { listKey = ["loading:hint_001"] });
         home.Hand.Wait(240);
 
         Assert.Equal((loadFrames > 0 ? UIRouteStatus.Superseded : UIRouteStatus.Success, UIRouteStatus.Success), (overtaken.Result.Status, newest.Result.Status));
-        Assert.True(home.Shows("ui_setting_language") && home.Shows(PopupRate.Address) && home.Shows(PopupHowToPlay.Address));
+        Assert.True(home.Shows("ui_setting") && home.Shows(PopupRate.Address) && home.Shows(PopupHowToPlay.Address));
         Assert.Equal(before + 500, home.Hand.Find("header_hub_item_currency_coin").Get<HeaderViewHub>()!.DisplayValue);
         for (int i = 0; i < 4; i++)
         {
