@@ -39,9 +39,12 @@ public sealed class StaticLeftoverTests
         home.Hand.Wait(300);
         GameReloader.ResetUserData();
         home.Game.Run(() => !home.Game.Program.IsHome);
-        home.Game.Run(() => GameData.userData != null && GameData.IsNewUser);
-        GameData.userData!.userProgress!.isFirstGame = false;
-        home.Game.Run(() => home.Game.Program.IsHome && !UILanding.IsShowing);
+        home.Game.Run(() =>
+        {
+            // In every frame: the last player's record may still stand, and he was a new one too.
+            if (GameData.userData?.userProgress is { } progress) progress.isFirstGame = false;
+            return home.Game.Program.IsHome && !UILanding.IsShowing;
+        });
         home.Hand.Wait(230);
 
         Dictionary<string, string> after = Statics();

@@ -54,11 +54,6 @@ public sealed partial class UIEnd : Page
     /// <summary>There is only one way on.</summary>
     public override void OnBack() => OnConfirm();
 
-    public override void OnConfirm()
-    {
-        if (objBtnClaim.Active || objBtnConfirmed.Active) ClaimOnce();
-    }
-
     public static void AddTo(TemplateShelf shelf) => shelf.Add(Address, EndTemplate.Build);
 
     public void OnInitUI(UIEndArgs? args)

@@ -16,9 +16,6 @@ public static class FeatureCoverControl
     private static UIFeatureCover? view;
     private static string gateFeature = "";
 
-    /// <summary>Whether the page in front is covered.</summary>
-    public static bool IsCovering => view.Exists() && view.Object.Active;
-
     /// <summary>Covers a page while a feature is closed; registering a page again replaces its feature.</summary>
     public static void Register(string pageName, string featureName)
     {

@@ -66,12 +66,6 @@ public sealed class UIModeHome : UIMode
         if (ModeHomeSelectionState.CurrentPage != ModeHomeControl.LobbyPage) ModeHomeControl.OnClose("");
     }
 
-    /// <summary>The main button of the page in front, unless a lock lies over it.</summary>
-    public override void OnConfirm()
-    {
-        if (!FeatureCoverControl.IsCovering && shown.Exists()) shown.Get<UIMode>()?.OnConfirm();
-    }
-
     protected override void OnDestroy()
     {
         StopListening();

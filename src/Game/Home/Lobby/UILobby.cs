@@ -5,7 +5,7 @@ using HammerHatch.Ui;
 namespace HammerHatch.Home;
 
 /// <summary>The lobby's page: the hero in the land, everything that can be opened from here, and the next fight.</summary>
-public sealed class UILobby : UIMode
+public sealed class UILobby : TabPage
 {
     public const string Address = UIModeHome.PagePrefix + ModeHomeControl.LobbyPage;
 
@@ -28,7 +28,7 @@ public sealed class UILobby : UIMode
     public required Button Profile { get; init; }
 
     /// <summary>Brings everything up to date with the player's progress.</summary>
-    public void Refresh()
+    public override void Refresh()
     {
         int completed = CampaignSystem.GetCompletedLevelCount();
         World.ShowHero();
@@ -56,17 +56,7 @@ public sealed class UILobby : UIMode
     /// <summary>Shows whom one meets there, and what it brings.</summary>
     public void OnInfo() => CampaignSystem.Instance.OpenCampaignInfo();
 
-    public override void OnConfirm() => Fight.Click();
-
     protected override void OnCreate() => Current = this;
-
-    protected override void OnEnable()
-    {
-        LocalizationControl.LanguageChanged += Refresh;
-        Refresh();
-    }
-
-    protected override void OnDisable() => LocalizationControl.LanguageChanged -= Refresh;
 
     protected override void OnDestroy()
     {

@@ -131,11 +131,12 @@ public static class ButtonKit
         foreach (PriceTag tag in button.Object.FindAll<PriceTag>()) tag.Line = Line(look);
     }
 
-    /// <summary>Does what the Enter key means for a page, popup or message: clicks its <see cref="ButtonLook.Primary"/> button, if a finger could.</summary>
+    /// <summary>Does what the Enter key means for a page, popup or message: clicks its <see cref="ButtonLook.Primary"/> button, if a finger could. Of several none is the main one.</summary>
     public static void PressMain(this SceneObject view)
     {
         Sprite main = KitArt.Sprite(Art(ButtonLook.Primary));
-        view.FindAll<Button>().Find(button => button.CanInteract && button.Object.Get<Image>()?.Sprite == main && IsInReach(button.Rect))?.Click();
+        List<Button> found = view.FindAll<Button>().FindAll(button => button.CanInteract && button.Object.Get<Image>()?.Sprite == main && IsInReach(button.Rect));
+        if (found.Count == 1) found[0].Click();
     }
 
     private static bool IsInReach(RectTransform rect)

@@ -17,8 +17,8 @@ public abstract class Page : UIBase
     /// <summary>The Escape key, while nothing lies over the page.</summary>
     public virtual void OnBack() => CloseUI();
 
-    /// <summary>The Enter key, while nothing lies over the page: what its main button does.</summary>
-    public virtual void OnConfirm() { }
+    /// <summary>The Enter key, while nothing lies over the page.</summary>
+    public virtual void OnConfirm() => Object.PressMain();
 
     /// <summary>Listens until the page is hidden.</summary>
     protected void Listen<T>(string eventName, Action<T> action) where T : EventArgs => listeners.Add(eventName, action);

@@ -15,8 +15,8 @@ public abstract class UIMode : Component
     /// <summary>The Escape key, while nothing lies over the mode.</summary>
     public virtual void OnBack() { }
 
-    /// <summary>The Enter key, while nothing lies over the mode: what its main button does.</summary>
-    public virtual void OnConfirm() { }
+    /// <summary>The Enter key, while nothing lies over the mode.</summary>
+    public virtual void OnConfirm() => Object.PressMain();
 
     /// <summary>A sub-page was made below the child "inactive"; its own hooks run when it is first shown.</summary>
     public virtual void RegisterSubPage(SceneObject subPage) { }

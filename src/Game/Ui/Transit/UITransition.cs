@@ -4,7 +4,7 @@ using HammerHatch.Engine.Animation;
 namespace HammerHatch.Ui;
 
 /// <summary>The page "transit": plays its coming and going and tells when it is gone.</summary>
-public sealed class UITransition : UIBase
+public sealed class UITransition : UIBase, IKeyReader
 {
     private const string Show = "OnShow", Hide = "OnHide";
 
@@ -12,6 +12,9 @@ public sealed class UITransition : UIBase
     public Animator? animator { get; init; }
 
     private int closingVersion = -1;
+
+    /// <summary>It swallows keys as it does touches.</summary>
+    bool IKeyReader.WantsKeys => true;
 
     public void OnOpen(UITransitArgs? args)
     {
@@ -48,6 +51,10 @@ public sealed class UITransition : UIBase
         EventManager.StartListening<UITransitArgs>(EventNameTransit.EVENT_TRANSIT_OPEN_UI, OnOpen);
         EventManager.StartListening<UITransitArgs>(EventNameTransit.EVENT_TRANSIT_CLOSE_UI, OnClose);
     }
+
+    protected override void OnEnable() => UIScreen.AddKeys(this, UiRoot.TransitOrder);
+
+    protected override void OnDisable() => UIScreen.RemoveKeys(this);
 
     protected override void OnDestroy()
     {

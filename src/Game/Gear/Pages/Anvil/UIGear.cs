@@ -11,7 +11,7 @@ namespace HammerHatch.Gear;
 /// The anvil's page: what the hero wears, the hammers that are left, and the stroke. The living world stands behind it. The other files
 /// hold the stroke and the guide to the anvil's level.
 /// </summary>
-public sealed partial class UIGear : UIMode
+public sealed partial class UIGear : TabPage
 {
     public const string Address = UIModeHome.PagePrefix + GearSystem.UIName;
     private const string Ambience = "amb_lobby_gear", StatsPopup = "popup_shared_stats";
@@ -68,8 +68,6 @@ public sealed partial class UIGear : UIMode
         else CampaignMountUnlockRules.ShowMountLockedToast();
     }
 
-    public override void OnConfirm() => OnButtonForgeGear();
-
     protected override void OnCreate()
     {
         if (forgeUpgradeReveal != null)
@@ -80,14 +78,6 @@ public sealed partial class UIGear : UIMode
         }
         ResolveForgeAnimationHandler();
         HeroStage.Current?.Prepare(ForgingHero.Hammer);
-        EventManager.StartListening<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnLoadoutChanged);
-        EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        EventManager.StartListening<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountEquipped);
-        EventManager.StartListening<MountCollectionChangedArgs>(EventNameMount.EVENT_MOUNT_COLLECTION_CHANGED, OnMountCollection);
-        EventManager.StartListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
-        EventManager.StartListening<UIFeatureEntranceShowArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_SHOW_UI, OnFeatureShown);
-        EventManager.StartListening<GearRarityProgressionChangedArgs>(EventNameGear.EVENT_GEAR_RARITY_PROGRESSION_CHANGED, OnRarityProgression);
-        EventManager.StartListening<GearComparisonReplacedAndClosedArgs>(EventNameGear.EVENT_GEAR_COMPARISON_REPLACED_AND_CLOSED, OnComparisonClosed);
     }
 
     protected override void OnDestroy()
@@ -95,31 +85,37 @@ public sealed partial class UIGear : UIMode
         StopWaitingForSequences();
         if (forgeUpgradeReveal.Exists()) forgeUpgradeReveal.Revealed -= OnForgeUpgradeEntranceRevealed;
         EndPresentation();
-        EventManager.StopListening<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnLoadoutChanged);
-        EventManager.StopListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        EventManager.StopListening<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountEquipped);
-        EventManager.StopListening<MountCollectionChangedArgs>(EventNameMount.EVENT_MOUNT_COLLECTION_CHANGED, OnMountCollection);
-        EventManager.StopListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
-        EventManager.StopListening<UIFeatureEntranceShowArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_SHOW_UI, OnFeatureShown);
-        EventManager.StopListening<GearRarityProgressionChangedArgs>(EventNameGear.EVENT_GEAR_RARITY_PROGRESSION_CHANGED, OnRarityProgression);
-        EventManager.StopListening<GearComparisonReplacedAndClosedArgs>(EventNameGear.EVENT_GEAR_COMPARISON_REPLACED_AND_CLOSED, OnComparisonClosed);
     }
 
-    protected override void OnEnable()
+    protected override void OnShow()
     {
+        Listen<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, args =>
+        {
+            if (args?.tab == GearTab.Unit) RefreshGearSlots();
+        });
+        Listen<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, args =>
+        {
+            if (args?.itemName == ItemConstant.CURRENCY_HAMMER) RefreshHammerCount();
+        });
+        Listen<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, _ => RefreshMountSlot());
+        Listen<MountCollectionChangedArgs>(EventNameMount.EVENT_MOUNT_COLLECTION_CHANGED, _ => RefreshMountSlot());
+        Listen<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, _ => RefreshMountUnlockState());
+        Listen<UIFeatureEntranceShowArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_SHOW_UI, args =>
+        {
+            if (args?.featureName == CampaignMountUnlockRules.MountFeatureName) RefreshMountUnlockState();
+        });
+        Listen<GearRarityProgressionChangedArgs>(EventNameGear.EVENT_GEAR_RARITY_PROGRESSION_CHANGED, _ => RefreshUpgradeRunning());
+        Listen<GearComparisonReplacedAndClosedArgs>(EventNameGear.EVENT_GEAR_COMPARISON_REPLACED_AND_CLOSED, _ =>
+        {
+            RefreshHammerCount();
+            RefreshStarterForgeHint();
+        });
         ResolveForgeAnimationHandler();
         BeginPresentation();
-        if (statsTab != null) statsTab.Active = GameAsset.AssetExists(StatsPopup);
-        RefreshMountUnlockState();
-        RefreshGearSlots();
-        RefreshHammerCount();
-        RefreshUpgradeRunning();
-        RefreshStarterForgeHint();
-        forgeUpgradeReveal?.Refresh();
         HeroStage.Current?.Dress();
     }
 
-    protected override void OnDisable()
+    protected override void OnHide()
     {
         StopWaitingForSequences();
         TutSystem.HideFingerHint();
@@ -127,39 +123,15 @@ public sealed partial class UIGear : UIMode
         CancelForge();
     }
 
-    private void OnLoadoutChanged(GearLoadoutChangedArgs? args)
+    public override void Refresh()
     {
-        if (IsActiveAndEnabled && args?.tab == GearTab.Unit) RefreshGearSlots();
-    }
-
-    private void OnItemChanged(ItemChangeArgs? args)
-    {
-        if (IsActiveAndEnabled && args?.itemName == ItemConstant.CURRENCY_HAMMER) RefreshHammerCount();
-    }
-
-    private void OnMountEquipped(MountEquippedChangedArgs? args) => RefreshMountSlotIfShown();
-
-    private void OnMountCollection(MountCollectionChangedArgs? args) => RefreshMountSlotIfShown();
-
-    private void OnFeatures(UIFeatureEntranceArgs? args)
-    {
-        if (IsActiveAndEnabled) RefreshMountUnlockState();
-    }
-
-    private void OnFeatureShown(UIFeatureEntranceShowArgs? args)
-    {
-        if (IsActiveAndEnabled && args?.featureName == CampaignMountUnlockRules.MountFeatureName) RefreshMountUnlockState();
-    }
-
-    private void OnRarityProgression(GearRarityProgressionChangedArgs? args)
-    {
-        if (IsActiveAndEnabled) RefreshUpgradeRunning();
-    }
-
-    private void OnComparisonClosed(GearComparisonReplacedAndClosedArgs? args)
-    {
+        if (statsTab != null) statsTab.Active = GameAsset.AssetExists(StatsPopup);
+        RefreshMountUnlockState();
+        RefreshGearSlots();
         RefreshHammerCount();
-        if (IsActiveAndEnabled) RefreshStarterForgeHint();
+        RefreshUpgradeRunning();
+        RefreshStarterForgeHint();
+        forgeUpgradeReveal?.Refresh();
     }
 
     private void BeginPresentation()
@@ -205,9 +177,8 @@ public sealed partial class UIGear : UIMode
         }
     }
 
-    private void RefreshMountSlotIfShown()
+    private void RefreshMountSlot()
     {
-        if (!IsActiveAndEnabled) return;
         if (gearSlots.Count == 0) BindGearSlots();
         if (gearSlots.TryGetValue(BattleGearType.Mount, out ForgeGearSlotView? slot)) RefreshMountSlot(slot);
     }
