@@ -20,17 +20,9 @@ public sealed class ClaimPulse : Component, IFrameUpdate
 
     protected override void OnCreate() => button = Object.Get<Button>();
 
-    protected override void OnEnable()
-    {
-        time = rest = 0;
-        Dot.Active = true;
-    }
+    protected override void OnEnable() => time = rest = 0;
 
-    protected override void OnDisable()
-    {
-        Transform.LocalScale = Vector2.One;
-        if (!Enabled) Dot.Active = false;
-    }
+    protected override void OnDisable() => Transform.LocalScale = Vector2.One;
 }
 
 public static class ClaimKit
@@ -47,6 +39,6 @@ public static class ClaimKit
             SceneObject dot = button.Object.RedDot(isRound ? size.X * 0.85f : size.X - 16, isRound ? size.Y * 0.15f : 12, 44).Object;
             pulse = button.Object.Add(new ClaimPulse { Dot = dot });
         }
-        pulse.Enabled = claimable;
+        pulse.Enabled = pulse.Dot.Active = claimable;
     }
 }

@@ -49,8 +49,11 @@ public sealed class ListView<TItem, TCell> : Component, ILateUpdate where TCell 
     /// <param name="comeIn">Goes to the top, and the cells come in one after the other: for a page that opens and for another tab.</param>
     public void Fill(IReadOnlyList<TItem> newItems, bool comeIn = false)
     {
-        items.Clear();
-        items.AddRange(newItems);
+        if (newItems != items)
+        {
+            items.Clear();
+            items.AddRange(newItems);
+        }
         int rows = (items.Count + Grid.Columns - 1) / Grid.Columns;
         RectTransform content = Scroll.Content!;
         float height = Grid.Padding.Top + Grid.Padding.Bottom + MathF.Max(0, rows * StepY - Grid.SpacingY);
