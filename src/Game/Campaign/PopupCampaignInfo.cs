@@ -121,8 +121,7 @@ public sealed class PopupCampaignInfo : PopupBase
 
     public static SceneObject Build()
     {
-        PopupCampaignInfo? popup = null;
-        PopupFrame frame = FrameKit.Popup(CampaignSystem.CampaignInfoPopupName, "campaign:info.title", Width, Height, () => popup!.OnClose(), Middle);
+        PopupFrame frame = FrameKit.Popup(CampaignSystem.CampaignInfoPopupName, "campaign:info.title", Width, Height, middle: Middle);
         PeekingEnemy peeking = PeekingEnemy.AddTo(frame.Body, 200, 456);
         frame.Panel.MoveToFront();
         SceneObject panel = frame.Panel;
@@ -131,7 +130,7 @@ public sealed class PopupCampaignInfo : PopupBase
         SceneObject rewards = panel.Box("rewards", 0, 740, Width, 300);
         rewards.Area("line", 116, 0, 704, 4, KitColors.Quiet.WithAlpha(0.3f));
         rewards.Note("what", "campaign:info.rewards", Width / 2, 48, 760, 32, KitColors.Quiet, Engine.Text.TextAlign.Center);
-        popup = frame.Root.Add(new PopupCampaignInfo
+        frame.Root.Add(new PopupCampaignInfo
         {
             enemyListRoot = enemies,
             enemySlotTemplate = CampaignEnemySlot.Build,

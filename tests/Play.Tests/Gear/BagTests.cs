@@ -104,6 +104,20 @@ public sealed class BagTests
     }
 
     [Fact]
+    public void A_double_click_sells_one_piece_and_nobody_complains()
+    {
+        using HomeGame home = Open(("weapon_b_0001", Rarity.Common, 1), ("weapon_b_0001", Rarity.Common, 1));
+        home.Tap("ui_gear_bag/list/content/cell");
+        home.Tap("btn_compare", 60);
+        home.Hand.Click("btn_sell");
+        home.Hand.Click(home.Hand.Position);
+        home.Hand.Wait(60);
+        Assert.Equal(1, Gear.GetStorageCount());
+        Assert.False(PopupControl.HasActivePopup);
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    [Fact]
     public void A_better_piece_is_not_sold_by_a_slip()
     {
         using HomeGame home = Open(("weapon_b_0002", Rarity.Rare, 1));

@@ -1,5 +1,6 @@
 using HammerHatch.Platform;
 using HammerHatch.Play.Tests.Start;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Play.Tests.Platform;
 
@@ -50,6 +51,25 @@ public sealed class IAPControlTests
         game.Hand.Click("btn_pretend");
         game.Frames(30);
         Assert.Equal("bought", TakeAnswers());
+    }
+
+    /// <summary>The player taps the price once more while the offer closes.</summary>
+    [Fact]
+    public void AnOfferThatClosesSellsNothingMore()
+    {
+        using PlayedGame game = new PlayedGame().ToHome();
+        AllIap.TryGet(Product, out IAPData? offer, out _);
+        PopupControl.OpenInternal(new PopupIAPConfirmArgs { iapData = offer, onConfirm = () => answers.Add("bought") });
+        game.Frames(40);
+        game.Hand.Click("btn_confirm");
+        Vector2 price = game.Hand.Position;
+        game.Frames(40);
+        game.Hand.Click("btn_pretend");
+        game.Run(() => answers.Count > 0);
+        game.Hand.Click(price);
+        game.Frames(60);
+        Assert.Equal("bought", TakeAnswers());
+        Assert.False(IAPControl.Instance.IsPurchaseInProgress || PopupControl.HasActivePopup);
     }
 
     private void Buy(string sku) => IAPControl.Instance.OnPurchaseConsumable(sku, Product, () => answers.Add("bought"), () => answers.Add("not"));

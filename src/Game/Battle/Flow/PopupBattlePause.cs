@@ -39,8 +39,7 @@ public sealed class PopupBattlePause : PopupBase
 
     private static SceneObject Build()
     {
-        PopupBattlePause? popup = null;
-        PopupFrame frame = FrameKit.Popup(Address, null, 864, 580, () => popup!.OnClose(), middle: 970, scrim: 0.66f);
+        PopupFrame frame = FrameKit.Popup(Address, null, 864, 580, middle: 970, scrim: 0.66f);
         frame.Close!.Object.Active = false;
         PuppetView hero = frame.Body.Sit(HeroLook.OfPlayer, 540, 716, 0.72f);
         hero.Mood = "happy";
@@ -49,9 +48,9 @@ public sealed class PopupBattlePause : PopupBase
         frame.Body.Icon("mug", "fx_spell_0002", 690, 640, 130);
         frame.Panel.Note("title", "popup_battle_pause:title", 432, 112, 700, 50, align: TextAlign.Center);
         frame.Panel.Note("text", "popup_battle_pause:text", 432, 172, 740, 32, KitColors.Quiet, TextAlign.Center);
-        frame.Panel.Button("btn_continue", ButtonLook.Primary, "popup_battle_pause:continue", 56, 226, 752, 148, () => popup!.OnClose(), icon: "icon_glyph_play");
-        frame.Panel.Button("btn_leave", ButtonLook.Danger, "popup_battle_pause:leave", 192, 402, 480, 120, () => popup!.OnLeave());
-        popup = frame.Root.Add(new PopupBattlePause { defaultDisplayLayer = PopupDisplayLayer.AboveHeader });
+        PopupBattlePause popup = frame.Root.Add(new PopupBattlePause { defaultDisplayLayer = PopupDisplayLayer.AboveHeader });
+        frame.Panel.Button("btn_continue", ButtonLook.Primary, "popup_battle_pause:continue", 56, 226, 752, 148, popup.OnClose, icon: "icon_glyph_play");
+        frame.Panel.Button("btn_leave", ButtonLook.Danger, "popup_battle_pause:leave", 192, 402, 480, 120, popup.OnLeave);
         return frame.Root;
     }
 }

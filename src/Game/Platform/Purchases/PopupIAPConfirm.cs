@@ -97,7 +97,7 @@ public sealed class PopupIAPConfirm : PopupBase
     {
         const float width = 864, height = 740;
         PopupIAPConfirm? popup = null;
-        PopupFrame frame = FrameKit.Popup(Address, Words.Plain(), width, height, () => popup!.OnClose());
+        PopupFrame frame = FrameKit.Popup(Address, Words.Plain(), width, height);
         frame.Panel.Glow(432, 236, 260);
         Image picture = frame.Panel.Icon("picture", "", 432, 236, 280);
         Label info = frame.Panel.Paragraph("info", Words.Plain(), 62, 404, 740, 120, 38, align: TextAlign.Center, stand: TextStand.Middle);

@@ -67,10 +67,9 @@ public sealed class PopupPurchaseTest : PopupBase
 
     public static SceneObject Build()
     {
-        PopupPurchaseTest? popup = null;
-        // No cross: the player chooses. A touch beside it and Escape mean no.
         PopupFrame frame = FrameKit.Popup(Address, "popup_purchase_test:title", PopupSize.Small, 760);
-        frame.Root.At("scrim")!.Add(new Button()).Clicked += () => popup!.OnClose();
+        // No cross: the player chooses. A touch beside it and Escape mean no.
+        frame.Close!.Object.Active = false;
         SceneObject panel = frame.Panel, card = panel.Card("card", 56, 92, 752, 170).Object;
         Image picture = card.Icon("picture", "", 96, 82, 136);
         Label product = card.Note("product", Words.Plain(), 190, 58, 330, 40);
@@ -82,9 +81,9 @@ public sealed class PopupPurchaseTest : PopupBase
         stamp.Note("text", "popup_purchase_test:stamp", 92, 44, 160, 54, KitColors.Bad, TextAlign.Center);
         panel.Title("no_money", "popup_purchase_test:no_money", 432, 340, 752, 60, Rgba.Hex("FFF3DC"), KitColors.LinePrimary);
         panel.Paragraph("note", "popup_purchase_test:note", 56, 390, 752, 110, 38, align: TextAlign.Center, stand: TextStand.Middle);
-        frame.FootButton("btn_cancel", ButtonLook.Secondary, "button:cancel", Foot.Left, () => popup!.OnClose());
-        frame.FootButton("btn_pretend", ButtonLook.Primary, "button:pretend", Foot.Right, () => popup!.OnPretend());
-        popup = frame.Root.Add(new PopupPurchaseTest { Picture = picture, Product = product, Price = price, Stamp = stamp });
+        PopupPurchaseTest popup = frame.Root.Add(new PopupPurchaseTest { Picture = picture, Product = product, Price = price, Stamp = stamp });
+        frame.FootButton("btn_cancel", ButtonLook.Secondary, "button:cancel", Foot.Left, popup.OnClose);
+        frame.FootButton("btn_pretend", ButtonLook.Primary, "button:pretend", Foot.Right, popup.OnPretend);
         return frame.Root;
     }
 }

@@ -8,8 +8,7 @@ public sealed partial class AvatarDynamic
 
     public static SceneObject Build()
     {
-        AvatarDynamic? popup = null;
-        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_AVATAR_DYNAMIC, "profile:look_title", 1032, 1500, () => popup!.OnClose());
+        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_AVATAR_DYNAMIC, "profile:look_title", 1032, 1500);
         frame.Close!.Object.Name = CloseButtonName;
         frame.Close.ClearHandlers(); // the popup finds it by that name
         SceneObject panel = frame.Panel;
@@ -24,7 +23,7 @@ public sealed partial class AvatarDynamic
         SceneObject colors = panel.Box("colors", Side + 46, 814, 844, 374);
         colors.Add(new GridLayout { CellSize = new(160), Spacing = new(68, 54), Columns = 4 });
 
-        popup = frame.Root.Add(new AvatarDynamic
+        frame.Root.Add(new AvatarDynamic
         {
             display = doll,
             hairPreviews = [first.Doll, second.Doll],

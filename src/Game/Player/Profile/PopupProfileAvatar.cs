@@ -59,11 +59,10 @@ public sealed class PopupProfileAvatar : PopupBase
 
     public static SceneObject Build()
     {
-        PopupProfileAvatar? popup = null;
-        PopupFrame frame = FrameKit.Popup(Address, "profile:look_title", 864, 900, () => popup!.OnClose());
+        PopupFrame frame = FrameKit.Popup(Address, "profile:look_title", 864, 900);
         SceneObject entries = frame.Panel.Box("avatars", 56, 110, 752, 700);
         entries.Add(new GridLayout { CellSize = new(220), Spacing = new(46), Columns = 3 });
-        popup = frame.Root.Add(new PopupProfileAvatar { container = entries, entryTemplate = ProfileAvatarSlotView.Build });
+        frame.Root.Add(new PopupProfileAvatar { container = entries, entryTemplate = ProfileAvatarSlotView.Build });
         return frame.Root;
     }
 }

@@ -10,17 +10,15 @@ public sealed class PopupProfileAvatarFrameArgs() : PopupArgs(ProfileSystem.POPU
 public sealed class PopupProfileAvatarFrame : PopupBase
 {
     private readonly List<AvatarViewSlotFrame> entries = [];
-    private PopupProfileAvatarFrameArgs? args;
 
     public SceneObject? container { get; init; }
 
     /// <summary>Makes a card.</summary>
     public Func<SceneObject>? entryTemplate { get; init; }
 
-    public override void OnOpen(PopupArgs? openArgs)
+    public override void OnOpen(PopupArgs? args)
     {
-        base.OnOpen(openArgs);
-        args = openArgs as PopupProfileAvatarFrameArgs;
+        base.OnOpen(args);
         entries.Clear();
         if (!container.Exists()) return;
         container.ClearChildren();
@@ -82,13 +80,12 @@ public sealed class PopupProfileAvatarFrame : PopupBase
 
     public static SceneObject Build()
     {
-        PopupProfileAvatarFrame? popup = null;
-        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_AVATAR_FRAME, null, 864, 720, () => popup!.OnClose());
+        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_AVATAR_FRAME, null, 864, 720);
         frame.Panel.Ribbon("profile:frame_title", 432, -56, 600);
         SceneObject cards = frame.Panel.Box("frames", 56, 96, 752, 400);
         cards.Add(new GridLayout { CellSize = new(364, 400), Spacing = new(24), Columns = 2 });
-        frame.FootButton("btn_confirm", ButtonLook.Primary, "profile:hang_it_up", clicked: () => popup!.OnConfirm());
-        popup = frame.Root.Add(new PopupProfileAvatarFrame { container = cards, entryTemplate = Card });
+        PopupProfileAvatarFrame popup = frame.Root.Add(new PopupProfileAvatarFrame { container = cards, entryTemplate = Card });
+        frame.FootButton("btn_confirm", ButtonLook.Primary, "profile:hang_it_up", clicked: popup.OnConfirm);
         return frame.Root;
     }
 

@@ -61,7 +61,7 @@ public sealed class PopupProfileGender : PopupBase
     public static SceneObject Build()
     {
         PopupProfileGender? popup = null;
-        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_GENDER, null, 936, 680, () => popup!.OnClose());
+        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_GENDER, null, 936, 680);
         frame.Panel.Ribbon("profile:gender_title", 468, -56, 800);
         var figures = new Dictionary<UserGender, Graphic>();
         (SceneObject female, SceneObject femaleMark) = Card(frame.Panel, "btn_female", 50, "FFD0DA", () => popup!.OnSelectFemale());

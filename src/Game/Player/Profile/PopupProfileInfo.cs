@@ -46,6 +46,7 @@ public sealed class PopupProfileInfo : PopupBase
     {
         base.OnOpen(args);
         shown = null;
+        Listen<UIProfileArgs>(EventNameProfile.EVENT_PROFILE_REFRESH_UI, Refresh);
         Refresh(ProfileSystem.CreateUIArgs());
     }
 
@@ -63,14 +64,6 @@ public sealed class PopupProfileInfo : PopupBase
     public void OnChangeName() => PopupControl.OpenInternal(new PopupProfileNameArgs { onConfirm = OnChangeNameConfirm });
 
     public void OnChangeGender() => PopupControl.OpenInternal(new PopupProfileGenderArgs());
-
-    protected override void OnCreate() => EventManager.StartListening<UIProfileArgs>(EventNameProfile.EVENT_PROFILE_REFRESH_UI, Refresh);
-
-    protected override void OnDestroy()
-    {
-        EventManager.StopListening<UIProfileArgs>(EventNameProfile.EVENT_PROFILE_REFRESH_UI, Refresh);
-        base.OnDestroy();
-    }
 
     /// <summary>The id as players read it: one below zero begins with a U.</summary>
     public static string IdText(int id) => string.Create(CultureInfo.InvariantCulture, $"UID: {(id < 0 ? "U" : "")}{Math.Abs((long)id)}");
@@ -115,7 +108,7 @@ public sealed class PopupProfileInfo : PopupBase
     public static SceneObject Build()
     {
         PopupProfileInfo? popup = null;
-        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_INFO, "profile:title", 936, 900, () => popup!.OnClose());
+        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_INFO, "profile:title", 936, 900);
         SceneObject panel = frame.Panel;
         panel.SunWindow("window", 40, 40, 856, 460, "B8E6F4", (428, 250, 700), 0.7f);
         AvatarViewSlot face = panel.Avatar("face", 328, 100, 280);

@@ -13,9 +13,8 @@ public sealed class PopupProfileNameArgs() : PopupArgs(ProfileSystem.POPUP_PROFI
 }
 
 /// <summary>Asks for a name. What cannot stand in one vanishes while it is typed, or is told when the player is done.</summary>
-public sealed class PopupProfileName : PopupBase
+public sealed class PopupProfileName : PopupBase<PopupProfileNameArgs>
 {
-    private PopupProfileNameArgs? args;
     private bool hasSubmitted, isApplyingInputNormalization;
 
     public TextField? inputField { get; init; }
@@ -23,10 +22,9 @@ public sealed class PopupProfileName : PopupBase
     /// <summary>Reads along.</summary>
     public Transform? reader { get; init; }
 
-    public override void OnOpen(PopupArgs? openArgs)
+    public override void OnOpen(PopupArgs? args)
     {
-        base.OnOpen(openArgs);
-        args = openArgs as PopupProfileNameArgs;
+        base.OnOpen(args);
         hasSubmitted = isApplyingInputNormalization = false;
         if (!inputField.Exists()) return;
         inputField.SetWithoutNotify("");
@@ -57,7 +55,7 @@ public sealed class PopupProfileName : PopupBase
         {
             hasSubmitted = true;
             Nod(10, 2);
-            args?.onConfirm?.Invoke(name);
+            Args.onConfirm?.Invoke(name);
             OnClose();
             return;
         }
@@ -102,8 +100,7 @@ public sealed class PopupProfileName : PopupBase
 
     public static SceneObject Build()
     {
-        PopupProfileName? popup = null;
-        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_NAME, null, 864, 700, () => popup!.OnCancel());
+        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_NAME, null, 864, 700);
         SceneObject panel = frame.Panel;
         panel.Ribbon("profile:name_title", 432, -56, 680);
         panel.Icon("shadow", "ground_shadow", 432, 264, 24);
@@ -116,12 +113,12 @@ public sealed class PopupProfileName : PopupBase
         Label text = window.Note("text", Words.Plain(), 4, 46, 668, 44);
         text.SmallestSize = 0;
         TextField input = box.Add(new TextField { Label = text, CaretColor = Rgba.Hex("E0701A") });
-        input.ValueChanged += _ => popup!.OnInputValueChanged();
-        input.EditEnded += _ => popup!.OnEditEnded();
+        PopupProfileName popup = frame.Root.Add(new PopupProfileName { inputField = input, reader = odd.Transform });
+        input.ValueChanged += _ => popup.OnInputValueChanged();
+        input.EditEnded += _ => popup.OnEditEnded();
 
-        frame.FootButton("btn_cancel", ButtonLook.Secondary, "profile:back", Foot.Left, () => popup!.OnCancel());
-        frame.FootButton("btn_confirm", ButtonLook.Primary, "profile:name_confirm", Foot.Right, () => popup!.OnConfirm());
-        popup = frame.Root.Add(new PopupProfileName { inputField = input, reader = odd.Transform });
+        frame.FootButton("btn_cancel", ButtonLook.Secondary, "profile:back", Foot.Left, popup.OnCancel);
+        frame.FootButton("btn_confirm", ButtonLook.Primary, "profile:name_confirm", Foot.Right, popup.OnConfirm);
         return frame.Root;
     }
 }

@@ -123,7 +123,7 @@ public sealed class PopupItemBuy : PopupBase
     public static SceneObject Build()
     {
         PopupItemBuy? popup = null;
-        PopupFrame frame = FrameKit.Popup(Address, Words.Plain(), 864, 780, () => popup!.OnClose());
+        PopupFrame frame = FrameKit.Popup(Address, Words.Plain(), PopupSize.Small, 780);
         SceneObject panel = frame.Panel;
         panel.Sit("pet_water_uncommon", 124, 20, 0.66f);
         panel.Icon("glow", "fx_glow_magic", 432, 200, 380).Color = KitColors.Gold.WithAlpha(0.5f);

@@ -4,7 +4,7 @@ using HammerHatch.Guide;
 namespace HammerHatch.Ui;
 
 /// <summary>Says what an item is, how many one has, and where there are more.</summary>
-public sealed class PopupItemInfo : PopupBase
+public sealed class PopupItemInfo : PopupBase<PopupItemInfoArgs>
 {
     /// <summary>Sources that show at once; a longer list scrolls.</summary>
     private const int MostRows = 4;
@@ -32,10 +32,9 @@ public sealed class PopupItemInfo : PopupBase
     /// <summary>The parchment, which is as high as its content.</summary>
     public required RectTransform panel { get; init; }
 
-    public override void OnOpen(PopupArgs? args)
+    public override void Refresh()
     {
-        base.OnOpen(args);
-        ItemData data = AllItem.dictData![((PopupItemInfoArgs)args!).itemName];
+        ItemData data = AllItem.dictData![Args.itemName];
         itemViewSlot.Init(data.itemName, 0);
         textName.Say(data.displayNameKey);
         textCount.Say("dynamic:quantity_x", UILocalizationArgument.Raw(ItemControl.GetItemNum(data.itemName).ToString(CultureInfo.InvariantCulture)));
@@ -76,12 +75,11 @@ public sealed class PopupItemInfo : PopupBase
 
     public static SceneObject Build()
     {
-        PopupItemInfo? popup = null;
-        PopupFrame frame = FrameKit.Popup(ItemSystem.POPUP_ITEM_INFO, Words.Plain(), Width, HeightWithoutSources, () => popup!.OnClose());
+        PopupFrame frame = FrameKit.Popup(ItemSystem.POPUP_ITEM_INFO, Words.Plain(), Width, HeightWithoutSources);
         SceneObject panel = frame.Panel, sources = panel.Box("sources", 60, 362, 816, 480);
         sources.Note("heading", "popup_item_info:sources", 0, 6, 800, 30, KitColors.Quiet);
         SceneObject list = sources.ScrollList("list", 0, ListTop, 816, RowStep, RowStep - RowHeight);
-        popup = frame.Root.Add(new PopupItemInfo
+        frame.Root.Add(new PopupItemInfo
         {
             itemViewSlot = panel.ItemSlot("slot", 60, 108, 200),
             textName = frame.Title!,

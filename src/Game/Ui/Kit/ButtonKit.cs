@@ -135,14 +135,15 @@ public static class ButtonKit
     public static void PressMain(this SceneObject view)
     {
         Sprite main = KitArt.Sprite(Art(ButtonLook.Primary));
-        List<Button> found = view.FindAll<Button>().FindAll(button => button.CanInteract && button.Object.Get<Image>()?.Sprite == main && IsInReach(button.Rect));
+        List<Button> found = view.FindAll<Button>().FindAll(button => button.CanInteract && button.Object.Get<Image>()?.Sprite == main && button.Object.IsInReach());
         if (found.Count == 1) found[0].Click();
     }
 
-    private static bool IsInReach(RectTransform rect)
+    /// <summary>Whether a touch on the middle of something reaches it, or a part of it.</summary>
+    public static bool IsInReach(this SceneObject thing)
     {
-        SceneObject? hit = UiSystem.ObjectAt(rect.ToWorld(rect.LocalRect.Center));
-        while (hit != null && hit != rect.Object) hit = hit.Parent;
+        SceneObject? hit = UiSystem.ObjectAt(thing.Rect.ToWorld(thing.Rect.LocalRect.Center));
+        while (hit != null && hit != thing) hit = hit.Parent;
         return hit != null;
     }
 

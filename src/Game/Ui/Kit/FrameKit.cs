@@ -31,20 +31,23 @@ public static class FrameKit
     /// A popup: scrim, panel centred on a height, ribbon with the title, cross. A tap on the scrim closes too. It pops up by itself
     /// when it is shown, and "Out" of its animator takes it away.
     /// </summary>
-    public static PopupFrame Popup(string name, Words? title, float width, float height, Action? close = null, float middle = 930, float scrim = 0.62f)
+    /// <param name="close">What cross and scrim do; null to close the <see cref="PopupBase"/> on the root.</param>
+    /// <param name="cross">Off for a question that has to be answered: neither cross nor scrim do anything.</param>
+    public static PopupFrame Popup(string name, Words? title, float width, float height, Action? close = null, float middle = 930, float scrim = 0.62f, bool cross = true)
     {
         SceneObject root = Screen(name);
         Image veil = root.Scrim(scrim);
-        if (close != null) veil.Object.Add(new Button()).Clicked += close;
+        close ??= () => root.Get<PopupBase>()?.OnClose();
+        if (cross) veil.Object.Add(new Button()).Clicked += close;
         SceneObject body = root.Layer("body");
         SceneObject panel = body.Plate("panel", "panel", 540 - width / 2, middle - height / 2, width, height).Object;
         Label? text = title is { } words ? panel.Ribbon(words, width / 2, -56) : null;
-        Button? cross = close == null ? null : panel.CloseButton(width - 30, 20, close);
+        Button? button = cross ? panel.CloseButton(width - 30, 20, close) : null;
         root.Moves(body, veil.Object);
-        return new PopupFrame(root, body, panel, text, cross);
+        return new PopupFrame(root, body, panel, text, button);
     }
 
-    /// <inheritdoc cref="Popup(string, Words?, float, float, Action?, float, float)"/>
+    /// <inheritdoc cref="Popup(string, Words?, float, float, Action?, float, float, bool)"/>
     public static PopupFrame Popup(string name, Words? title, PopupSize size, float height, Action? close = null) => Popup(name, title, (float)size, height, close);
 
     /// <summary>A button at a popup's foot.</summary>

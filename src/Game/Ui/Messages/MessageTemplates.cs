@@ -32,7 +32,7 @@ public static class MessageTemplates
     /// <summary>A fresh start is needed: one button, and the egg waits for its hammer.</summary>
     public static SceneObject Restart()
     {
-        PopupFrame frame = FrameKit.Popup("msg_restart", null, Width, Height, scrim: Scrim);
+        PopupFrame frame = FrameKit.Popup("msg_restart", null, Width, Height, scrim: Scrim, cross: false);
         frame.Body.Spinner(540, 930 - Height / 2 - 84, 250);
         frame.Panel.MoveToFront();
         MsgRestart? message = null;
@@ -79,7 +79,7 @@ public static class MessageTemplates
 
     private static PopupFrame Frame(string name, float height, string figure = "pet_leaf_uncommon", float scale = 0.78f)
     {
-        PopupFrame frame = FrameKit.Popup(name, null, Width, height, scrim: Scrim);
+        PopupFrame frame = FrameKit.Popup(name, null, Width, height, scrim: Scrim, cross: false);
         frame.Body.Sit(figure, 540, 930 - height / 2 + 22, scale);
         frame.Panel.MoveToFront();
         return frame;

@@ -11,7 +11,7 @@ public sealed class PopupHowToPlayArgs() : PopupArgs(PopupHowToPlay.Address)
 }
 
 /// <summary>Tells the rules of something, one line after the other. Until the last one is there, it cannot be closed.</summary>
-public sealed class PopupHowToPlay : PopupBase
+public sealed class PopupHowToPlay : PopupBase<PopupHowToPlayArgs>
 {
     public const string Address = "popup_shared_how_to_play";
 
@@ -35,7 +35,7 @@ public sealed class PopupHowToPlay : PopupBase
     {
         base.OnOpen(args);
         foreach (SceneObject line in containerSlot.Children) line.Destroy();
-        List<string> keys = (args as PopupHowToPlayArgs)?.listKey ?? [];
+        List<string> keys = Args.listKey ?? [];
         objBlock.Active = keys.Count > 0;
         if (keys.Count > 0) ShowLines(keys).Forget();
     }
@@ -68,8 +68,7 @@ public sealed class PopupHowToPlay : PopupBase
 
     public static SceneObject Build()
     {
-        PopupHowToPlay? popup = null;
-        PopupFrame frame = FrameKit.Popup(Address, "popup_how_to_play:title", 936, 1080, () => popup!.OnClose(), middle: 1060);
+        PopupFrame frame = FrameKit.Popup(Address, "popup_how_to_play:title", 936, 1080, middle: 1060);
         // Marl looks over the edge from behind.
         frame.Body.Glow(250, 400, 220);
         Sprite portrait = KitArt.Figure("speaker_marl");
@@ -79,7 +78,7 @@ public sealed class PopupHowToPlay : PopupBase
         SceneObject lines = plate.ScrollList("lines", 0, 16, 848, 880, 0, padding: 8);
         SceneObject block = frame.Root.Layer("block");
         block.Add(new Image { Color = Rgba.White.WithAlpha(0) });
-        popup = frame.Root.Add(new PopupHowToPlay { slotTemplate = Line, containerSlot = lines, objBlock = block, speaker = marl.Transform });
+        frame.Root.Add(new PopupHowToPlay { slotTemplate = Line, containerSlot = lines, objBlock = block, speaker = marl.Transform });
         return frame.Root;
     }
 

@@ -27,19 +27,16 @@ public sealed class PopupRate : PopupBase
 
     public static SceneObject Build()
     {
-        PopupRate? popup = null;
-        PopupFrame frame = FrameKit.Popup(Address, null, 864, 470, () => popup!.OnClose());
+        PopupFrame frame = FrameKit.Popup(Address, null, 864, 470);
         frame.Body.Sit("pet_leaf_uncommon", 540, 717, 0.78f);
         frame.Panel.MoveToFront();
-        SceneObject main = View("main", "rating:question");
-        main.Button("btn_bumpy", ButtonLook.Secondary, "rating:bumpy", 56, 290, 364, 128, () => popup!.OnThumbDown());
-        main.Button("btn_smooth", ButtonLook.Primary, "rating:smooth", 444, 290, 364, 128, () => popup!.OnThumbUp());
-        SceneObject rate = View("rate", "rating:praise");
-        rate.Button("btn_rate", ButtonLook.Primary, "rating:tell", 192, 290, 480, 128, () => popup!.OnRate());
-        SceneObject feedback = View("feedback", "rating:complaint");
-        feedback.Button("btn_write", ButtonLook.Primary, "rating:write", 192, 290, 480, 128, () => popup!.OnFeedback());
+        SceneObject main = View("main", "rating:question"), rate = View("rate", "rating:praise"), feedback = View("feedback", "rating:complaint");
+        PopupRate popup = frame.Root.Add(new PopupRate { objMain = main, objRate = rate, objFeedback = feedback });
+        main.Button("btn_bumpy", ButtonLook.Secondary, "rating:bumpy", 56, 290, 364, 128, popup.OnThumbDown);
+        main.Button("btn_smooth", ButtonLook.Primary, "rating:smooth", 444, 290, 364, 128, popup.OnThumbUp);
+        rate.Button("btn_rate", ButtonLook.Primary, "rating:tell", 192, 290, 480, 128, popup.OnRate);
+        feedback.Button("btn_write", ButtonLook.Primary, "rating:write", 192, 290, 480, 128, popup.OnFeedback);
         rate.Active = feedback.Active = false;
-        popup = frame.Root.Add(new PopupRate { objMain = main, objRate = rate, objFeedback = feedback });
         return frame.Root;
 
         SceneObject View(string name, string text)

@@ -46,8 +46,7 @@ public sealed partial class PopupRarity
 
     public static SceneObject Build()
     {
-        PopupRarity? popup = null;
-        PopupFrame frame = FrameKit.Popup(PopupRarityUtility.PopupName, "popup_rarity:title", Width, Height, () => popup!.OnClose());
+        PopupFrame frame = FrameKit.Popup(PopupRarityUtility.PopupName, "popup_rarity:title", Width, Height);
         SceneObject panel = frame.Panel;
         panel.Sit("pet_fire_common", 118, 20, 0.66f);
         panel.Note("now", "popup_rarity:now", 594, 108, 180, 28, KitColors.Quiet, TextAlign.Center);
@@ -66,7 +65,7 @@ public sealed partial class PopupRarity
         (Button skip, _, Image skipCost) = PriceButton(panel, "加速按钮", "button:hurry", 1118, 140);
         Button confirm = panel.Button("btn_confirm_upgrade", ButtonLook.Primary, "button:finish", 198, 1118, 540, 140);
         confirm.Object.RedDot(530, 8, 46);
-        popup = frame.Root.Add(new PopupRarity
+        frame.Root.Add(new PopupRarity
         {
             closeAnimator = frame.Root.Get<Engine.Animation.Animator>(),
             raritySlotRoot = rows,

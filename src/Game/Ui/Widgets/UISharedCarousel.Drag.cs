@@ -2,7 +2,7 @@ using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Ui;
 
-public sealed partial class UISharedCarousel : IPointerPress, IPointerDrag, IPointerWheel
+public sealed partial class UISharedCarousel : IPointerPress, IPointerDrag, IPointerWheel, IFrameUpdate
 {
     private DragOwner dragOwner;
     private int dragStartIndex;
@@ -20,22 +20,37 @@ public sealed partial class UISharedCarousel : IPointerPress, IPointerDrag, IPoi
         dragOwner = DragOwner.None;
         pointerStartPosition = e.Position;
         dragStartIndex = currentIndex;
-        parentScrollRect ??= Object.Parent?.FindAbove<ScrollView>();
-        parentScrollRect?.OnPrepareDrag(e);
+        FindParentScroll()?.OnPrepareDrag(e);
     }
+
+    /// <summary>The wheel belongs to the list around it, as drags up and down do; without one it turns the views.</summary>
+    public void OnWheel(PointerEvent e)
+    {
+        if (FindParentScroll() is { } list) list.OnWheel(e);
+        else StepBy(e.Wheel > 0 ? -1 : 1);
+    }
+
+    /// <summary>The arrow keys turn the views, while nothing lies over them.</summary>
+    public void FrameUpdate()
+    {
+        InputKeys keys = EngineRuntime.Current.Input.Keys & (InputKeys.Left | InputKeys.Right);
+        if (keys != InputKeys.None && !UiSystem.KeysTaken && Object.IsInReach()) StepBy(keys == InputKeys.Left ? -1 : 1);
+    }
+
+    private void StepBy(int step)
+    {
+        if (isPointerDown) return;
+        FinishSnap();
+        int target = Wrapped(currentIndex + step);
+        if (target >= 0 && target != currentIndex) SnapTo(target, true);
+    }
+
+    private ScrollView? FindParentScroll() => parentScrollRect ??= Object.Parent?.FindAbove<ScrollView>();
 
     /// <summary>A drag may begin on a button in a view, which has the press for itself.</summary>
     public void OnPrepareDrag(PointerEvent e) => OnPointerDown(e);
 
     public void OnEndDrag(PointerEvent e) => OnPointerUp(e);
-
-    /// <summary>The wheel belongs to the list around it; without one it turns the views over.</summary>
-    public void OnWheel(PointerEvent e)
-    {
-        parentScrollRect ??= Object.Parent?.FindAbove<ScrollView>();
-        if (parentScrollRect != null) parentScrollRect.OnWheel(e);
-        else SetIndex(currentIndex - MathF.Sign(e.Wheel), false, true);
-    }
 
     public void OnDrag(PointerEvent e)
     {

@@ -40,6 +40,25 @@ public sealed class CarouselTests : PlayedUi
     }
 
     [Fact]
+    public void Wheel_and_arrows_turn_the_views_unless_something_lies_over_them()
+    {
+        UISharedCarousel carousel = Make(3);
+        Hand.Move(new Vector2(540, 1170));
+        Hand.Wheel(-1);
+        Hand.Wait(20);
+        Hand.Type("", InputKeys.Right);
+        Hand.Wait(20);
+        Hand.Type("", InputKeys.Right);
+        Hand.Wait(20);
+        Hand.Type("", InputKeys.Left);
+        Hand.Wait(20);
+        Root.At("active")!.Area("cover", 0, 0, 1080, 1920, default);
+        Hand.Type("", InputKeys.Left);
+        Hand.Wait(20);
+        Assert.Equal((1, "1 2 1"), (carousel.CurrentIndex, string.Join(' ', chosen)));
+    }
+
+    [Fact]
     public void Two_views_take_turns_for_any_number_of_data()
     {
         UISharedCarousel carousel = Make(2, data: 5);

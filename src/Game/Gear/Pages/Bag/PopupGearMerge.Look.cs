@@ -67,7 +67,7 @@ public sealed partial class PopupGearMerge
     public static SceneObject Build()
     {
         PopupGearMerge? popup = null;
-        PopupFrame frame = FrameKit.Popup(GearSystem.PopupGearMergeName, "gear:merge_title", 1032, 1560, () => popup!.OnClose());
+        PopupFrame frame = FrameKit.Popup(GearSystem.PopupGearMergeName, "gear:merge_title", 1032, 1560);
         SceneObject panel = frame.Panel, table = panel.Plate("table", "plate_dark", 44, 92, 944, 268).Object;
         GearMergeSelectSlotView[] places = [.. Enumerable.Range(0, GearSystem.MergeRequiredCount).Select(i => PickedPlace(table, i))];
         table.Icon("arrow", "arrow", 724, 104, 60);
