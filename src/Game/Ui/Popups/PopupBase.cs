@@ -89,7 +89,7 @@ public abstract class PopupBase : Component
         return !isClosing && currentOpenArgs == args;
     }
 
-    /// <summary>Listens until the popup closes; the place for it is <see cref="OnOpen"/>.</summary>
+    /// <summary>Listens until the popup closes; the place for it is <see cref="OnOpen"/>, after the base's.</summary>
     protected void Listen<T>(string eventName, Action<T> action) where T : EventArgs => listeners.Add(eventName, action);
 
     protected void Open(PopupArgs? args)
