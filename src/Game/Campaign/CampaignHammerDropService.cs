@@ -22,7 +22,9 @@ public static class CampaignHammerDropService
     /// <summary>Begins to count afresh on a later day; whether it did. A clock that was set back keeps the later day.</summary>
     public static bool EnsureDay(UserCampaign? user, long currentDayStartTimestamp)
     {
-        if (user == null || !UserCampaign.IsLaterDay(user.hammerDropDayStartTimestamp, currentDayStartTimestamp)) return false;
+        if (user == null) return false;
+        user.hammerDropDayStartTimestamp = DayCalendar.MendStoredDay(user.hammerDropDayStartTimestamp, currentDayStartTimestamp);
+        if (!UserCampaign.IsLaterDay(user.hammerDropDayStartTimestamp, currentDayStartTimestamp)) return false;
         user.hammerDropDayStartTimestamp = currentDayStartTimestamp;
         user.hammerDroppedToday = 0;
         return true;

@@ -84,6 +84,7 @@ public sealed class UserCampaign
     /// <inheritdoc cref="CampaignHammerDropService.EnsureDay"/>
     public bool EnsureDailyChallengeDay(long currentDayStartTimestamp)
     {
+        dailyChallengeDayStartTimestamp = DayCalendar.MendStoredDay(dailyChallengeDayStartTimestamp, currentDayStartTimestamp);
         if (!IsLaterDay(dailyChallengeDayStartTimestamp, currentDayStartTimestamp)) return false;
         dailyChallengeDayStartTimestamp = currentDayStartTimestamp;
         dailyChallengeCount = 0;

@@ -148,6 +148,7 @@ public sealed partial class InitManager : Singleton<InitManager>
         GLog.Log("=== InitManager: done init ===");
         Game.Instance.OnStartGame();
         FeatureSystem.Instance.OnInitEntrance();
+        GameData.KeepWhatWasLost();
         GameLoginSession.CompleteGuestLogin();
         if (!await GameSaver.Instance.WaitForActiveSaveAsync())
             GLog.LogError("=== InitManager: 登录初始存档失败，继续进入 Lobby 并保留错误上报 ===");

@@ -51,6 +51,18 @@ public sealed class CampaignProgressTests : IDisposable
     }
 
     [Fact]
+    public void AnEveningUnderAClockThatWasAYearAheadCostsOnlyThatDay()
+    {
+        const long Ahead = Day + 365 * 86400;
+        var user = new UserCampaign
+        {
+            completedLevelCount = 12, hammerDropDayStartTimestamp = Ahead, hammerDroppedToday = 50, dailyChallengeDayStartTimestamp = Ahead, dailyChallengeCount = 60,
+        };
+        Assert.Equal((0, 61), (CampaignHammerDropService.CreateQuotaSnapshot(user, Day).Remaining, user.CreateNextFatigueSnapshot(Day).challengeOrdinal));
+        Assert.Equal((50, 1), (CampaignHammerDropService.CreateQuotaSnapshot(user, Tomorrow).Remaining, user.CreateNextFatigueSnapshot(Tomorrow).challengeOrdinal));
+    }
+
+    [Fact]
     public void OnlyOneOfTwoOverlappingBattlesCounts()
     {
         var user = new UserCampaign { completedLevelCount = 10, hammerDropDayStartTimestamp = Day, hammerDroppedToday = 48 };

@@ -42,6 +42,50 @@ public sealed class DamagedSaveTests : TestGame
         }
     }
 
+    /// <summary>Another document reads as a player who has nothing, and would soon replace the backup too.</summary>
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("{ \"loc\": \"en\" }")]
+    [InlineData(null)]
+    public void WhatIsNoSaveOrCannotBeReadGivesWayToTheBackup(string? content)
+    {
+        GameData.Init();
+        string id = GameData.userData!.userAccount!.uuid!;
+        ReadWrite.WriteUserData(GameData.userData);
+        ReadWrite.BackupUserData();
+        File.Delete(ReadWrite.UserDataPath);
+        if (content != null) File.WriteAllText(ReadWrite.UserDataPath, content);
+        else File.CreateSymbolicLink(ReadWrite.UserDataPath, "nowhere");
+        GameData.Init();
+        Assert.Equal((id, false), (GameData.userData!.userAccount!.uuid, GameData.IsNewUser));
+        Assert.Single(Directory.GetFileSystemEntries(ReadWrite.UserDataDir, "damaged-*"));
+    }
+
+    [Fact]
+    public void WhatALaterVersionSavedIsKeptBesideTheSave()
+    {
+        AllItem.Initialize(new ItemDataCollection { listItemData = [new ItemData { itemName = ItemConstant.CURRENCY_COIN }] });
+        GameData.Init();
+        ItemSystem.userdata.userItemDict[ItemConstant.CURRENCY_COIN] = 5;
+        Start();
+        Assert.Empty(Directory.GetFiles(ReadWrite.UserDataDir, "damaged-*"));
+
+        ItemSystem.userdata.userItemDict["item_of_tomorrow"] = 777;
+        Start();
+        Assert.Contains("\"item_of_tomorrow\": 777", File.ReadAllText(Assert.Single(Directory.GetFiles(ReadWrite.UserDataDir, "damaged-*"))), StringComparison.Ordinal);
+        Assert.Contains(TakeLog(), line => line.Contains("item_of_tomorrow", StringComparison.Ordinal));
+
+        void Start()
+        {
+            GameData.SyncModuleData();
+            ReadWrite.WriteUserData(GameData.userData!);
+            GameData.Init();
+            ItemSystem.userdata.ValidateOwnedItems(AllItem.dictData);
+            ReadWrite.WriteUserData(GameData.userData!);
+            GameData.KeepWhatWasLost();
+        }
+    }
+
     [Fact]
     [Trait("Category", "Slow")]
     public void EveryStartEndsInAUsableState()

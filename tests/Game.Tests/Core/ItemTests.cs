@@ -124,6 +124,19 @@ public sealed class ItemTests : TestGame
     }
 
     [Fact]
+    public void AClockThatWasWrongNeitherGivesKeysTwiceNorKeepsThemBack()
+    {
+        const long Day = 86400;
+        items.Init(0, 0, 0);
+        Assert.Equal([0, 0, 2, 0, 2], new[] { -1, 0, 365, 0, 1 }.Select(days =>
+        {
+            if (items.GetItemNum(Key) > 0) items.UseItem(Key, items.GetItemNum(Key));
+            ItemSystem.Inventory.TopUpDaily(Midnight + days * Day);
+            return items.GetItemNum(Key);
+        }));
+    }
+
+    [Fact]
     public void ANewDayFillsUpOnce()
     {
         items.Init(100, 5, 0);

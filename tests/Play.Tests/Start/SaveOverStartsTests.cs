@@ -13,7 +13,8 @@ public sealed class SaveOverStartsTests
         ItemControl.GainItem(ItemConstant.CURRENCY_COIN, 7);
         int coins = ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN);
         game.Now = TimeManager.Instance.GetCurrentTimeStamp() + Away;
-        Assert.True(Complete(game, GameSaver.Instance.SaveNowAsync("test")));
+        Task<bool> saved = GameSaver.Instance.SaveNowAsync("test");
+        Assert.True(game.Program.RunUntil(() => saved.IsCompleted, frame: 0) && saved.Result);
 
         game.CloseAndStart();
         Assert.Equal(Away, TimeManager.Instance.secAFK);
@@ -23,11 +24,5 @@ public sealed class SaveOverStartsTests
         File.WriteAllText(ReadWrite.UserDataPath, "{ \"moduleData\": ");
         game.CloseAndStart();
         Assert.Equal(coins, ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN));
-    }
-
-    private static T Complete<T>(PlayedGame game, Task<T> task)
-    {
-        game.Run(() => task.IsCompleted);
-        return task.GetAwaiter().GetResult();
     }
 }

@@ -113,8 +113,10 @@ public sealed class ItemInventory(
         foreach (ItemData data in items.Values)
         {
             int target = data.ResolvedDailyTopUpTarget;
-            if (target < 1 || (record().dailyTopUpDayByItem.TryGetValue(data.itemName, out long last) && last == day)) continue;
-            record().dailyTopUpDayByItem[data.itemName] = day;
+            if (target < 1) continue;
+            OrderedDictionary<string, long> days = record().dailyTopUpDayByItem;
+            if (days.TryGetValue(data.itemName, out long last) && (days[data.itemName] = DayCalendar.MendStoredDay(last, day)) >= day) continue;
+            days[data.itemName] = day;
             isNewDay = true;
             if (Count(data.itemName) < target) TryGain(data.itemName, target - Count(data.itemName), out _);
         }

@@ -3,6 +3,9 @@ namespace HammerHatch.Core;
 /// <summary>The save that is being played.</summary>
 public static class GameData
 {
+    /// <summary>The records as they were read, until <see cref="KeepWhatWasLost"/>.</summary>
+    private static SavedRecord[] loaded = [];
+
     /// <summary>None before <see cref="Init"/> and after <see cref="Reset"/>.</summary>
     public static UserData? userData { get; private set; }
 
@@ -19,6 +22,7 @@ public static class GameData
     public static void Reset()
     {
         userData = null;
+        loaded = [];
         IsNewUser = false;
         UserDataManager.ResetAll();
     }
@@ -30,8 +34,24 @@ public static class GameData
         userData = stored ?? new UserData();
         userData.Init();
         EnsureUserIdentity(userData);
+        loaded = [.. userData.moduleData!.Values];
         // The next save replaces what could not be read, so the file is kept first.
         if (!InjectModuleData(userData)) ReadWrite.KeepReadFile();
+    }
+
+    /// <summary>
+    /// Once all features have brought their records into order: where one dropped what it does not know, as from a save of a later
+    /// version, the file that was read is kept beside the save.
+    /// </summary>
+    public static void KeepWhatWasLost()
+    {
+        if (loaded.Length == 0) return;
+        SyncModuleData();
+        string[] lost = SaveNames.FindLost(loaded, userData!.moduleData!.Values);
+        loaded = [];
+        if (lost.Length == 0) return;
+        GLog.LogWarning("=== GameData: 存档含有当前版本未知的内容，已另存副本: " + string.Join(", ", lost) + " ===");
+        ReadWrite.KeepReadFile();
     }
 
     /// <summary>Brings the document up to date with all features, before it is written.</summary>

@@ -8,10 +8,10 @@ namespace HammerHatch.Core;
 /// </summary>
 public static class ReadWrite
 {
-    private const int DamagedFilesKept = 10;
+    private const int DamagedFilesKept = 10, ReadTries = 5, ReadPauseMilliseconds = 50;
     private static readonly Lock Gate = new();
     private static long lastTicket, writtenTicket;
-    private static string? readPath;
+    private static (string Path, byte[] Content)? lastRead;
 
     public static string UserDataDir => DataFolder.File("user");
 
@@ -40,7 +40,7 @@ public static class ReadWrite
     /// </summary>
     public static UserData? ReadUserData()
     {
-        readPath = null;
+        lastRead = null;
         if (ReadDocument(UserDataPath, out bool exists) is { } main) return main;
         GLog.LogWarning(exists
             ? "=== ReadWrite: 主存档 JSON 损坏，尝试读取备份 ==="
@@ -52,10 +52,10 @@ public static class ReadWrite
         return null;
     }
 
-    /// <summary>Puts a copy of the file that was read last beside the damaged ones.</summary>
+    /// <summary>Puts a copy of what was read last beside the damaged files, whatever was saved since.</summary>
     public static void KeepReadFile()
     {
-        if (readPath != null && File.Exists(readPath)) SetAside(readPath, File.ReadAllBytes(readPath), File.Copy);
+        if (lastRead is { } read) SetAside(read.Path, read.Content, (_, copy, _) => File.WriteAllBytes(copy, read.Content));
     }
 
     /// <summary>Copies the save over its backup, unless it is damaged.</summary>
@@ -125,15 +125,34 @@ public static class ReadWrite
     {
         exists = File.Exists(path);
         if (!exists) return null;
-        byte[] content = File.ReadAllBytes(path);
-        if (SaveJson.Read(content, out string fault) is { } data)
+        byte[] content = ReadPatiently(path, out string fault);
+        if (fault.Length == 0 && SaveJson.Read(content, out fault) is { } data)
         {
-            readPath = path;
+            lastRead = (path, content);
             return data;
         }
         GLog.LogWarning($"=== ReadWrite: 存档损坏 [{path}]: {fault} ===");
         SetAside(path, content, File.Move);
         return null;
+    }
+
+    /// <summary>A scanner or a backup may hold the file for a moment. One that cannot be read at all is as good as damaged.</summary>
+    private static byte[] ReadPatiently(string path, out string fault)
+    {
+        fault = "";
+        for (int tries = 1; ; tries++)
+        {
+            try { return File.ReadAllBytes(path); }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                if (tries == ReadTries)
+                {
+                    fault = exception.Message;
+                    return [];
+                }
+                SpinWait.SpinUntil(static () => false, ReadPauseMilliseconds);
+            }
+        }
     }
 
     /// <summary>One file for each content, so that repeated starts do not pile up copies.</summary>

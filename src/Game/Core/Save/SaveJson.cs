@@ -33,7 +33,8 @@ public static class SaveJson
     }
 
     /// <summary>
-    /// Maps the content of a save file. Null with a reason where it is damaged: not UTF-8, not JSON, or not a save.
+    /// Maps the content of a save file. Null with a reason where it is damaged: not UTF-8, not JSON, or some other document, which
+    /// would read as a player who has nothing.
     /// </summary>
     public static UserData? Read(ReadOnlySpan<byte> file, out string fault)
     {
@@ -44,8 +45,8 @@ public static class SaveJson
         {
             try
             {
-                if (JsonSerializer.Deserialize<UserData>(file, Options) is { } data) return data;
-                fault = "empty";
+                if (JsonSerializer.Deserialize<UserData>(file, Options) is { } data && (data.userAccount != null || data.moduleData != null)) return data;
+                fault = "no save";
             }
             catch (Exception exception) { fault = exception.Message; }
         }

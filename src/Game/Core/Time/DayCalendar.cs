@@ -31,6 +31,12 @@ public sealed class DayCalendar(TimeZoneInfo? zone = null)
     public static long GetUtcDayStart(long timestamp) => timestamp - (timestamp % SecondsPerDay + SecondsPerDay) % SecondsPerDay;
 
     /// <summary>
+    /// A stored day as it counts today: one that lies after tomorrow was written under a clock that was wrong, and is today. Without
+    /// this, whatever a day brings would wait for that date.
+    /// </summary>
+    public static long MendStoredDay(long stored, long today) => stored - today > SecondsPerDay * 3 / 2 ? today : stored;
+
+    /// <summary>
     /// Seconds until the running one of equally long cycles ends, the first of which began at <paramref name="open"/>; 0 for a
     /// duration below 1. A new cycle begins exactly at the end of the last.
     /// </summary>

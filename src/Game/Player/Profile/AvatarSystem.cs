@@ -19,7 +19,7 @@ public sealed class AvatarSystem : Singleton<AvatarSystem>
     public void Init()
     {
         List<string> unlocked = userdata.listUnlockedAvatar ??= [];
-        unlocked.RemoveAll(static name => AllAvatar.dictData?.ContainsKey(name) != true);
+        unlocked.RemoveAll(static name => name == null || AllAvatar.dictData?.ContainsKey(name) != true);
         foreach (AvatarData avatar in AllAvatar.GetAvatarList()) UnlockAvatar(avatar.avatarName);
         UnlockEarnedFrames();
         EventManager.StartListening<ActionArgs>(EventNameAction.EVENT_ON_ACTION, OnAction);

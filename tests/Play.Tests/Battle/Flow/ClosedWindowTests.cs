@@ -2,6 +2,8 @@ using HammerHatch.Battle;
 using HammerHatch.Campaign;
 using HammerHatch.Guide;
 using HammerHatch.Play.Tests.Start;
+using HammerHatch.Player;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Play.Tests.Battle;
 
@@ -40,6 +42,18 @@ public sealed class ClosedWindowTests
         game.CloseAndStart();
         Assert.Equal((2, richer), (CampaignSystem.GetCompletedLevelCount(), Purse()));
         Assert.Empty(game.TakeComplaints());
+    }
+
+    [Fact]
+    public void Whoever_closes_the_window_while_the_hero_cheers_has_won()
+    {
+        using var game = new BattleGame(takesResults: false);
+        game.Enter();
+        BattleUnitControl.PlayerUnit!.RuntimeData!.attributes!.SetBase(AttributeType.Damage, 100000);
+        game.Game.Run(() => game.Battle.CurrentBattleState == BattleStates.FightEnd);
+        game.Game.Hand.Wait(10);
+        game.Game.CloseAndStart();
+        Assert.Equal((1, 1), (CampaignSystem.GetCompletedLevelCount(), StatsSystem.userdata.winCount));
     }
 
     /// <summary>All that he owns.</summary>

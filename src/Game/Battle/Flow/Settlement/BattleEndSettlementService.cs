@@ -8,8 +8,8 @@ namespace HammerHatch.Battle;
 /// </summary>
 public static class BattleEndSettlementService
 {
-    /// <param name="canOpenEndPage">Whether the battle is still the one that ends; asked after the settlement, which stands in any case.</param>
-    public static async Task OpenAsync(BattleEndResultType result, Func<bool>? canOpenEndPage)
+    /// <summary>Settles the battle that has just been decided; answers what its page shows.</summary>
+    public static async Task<EndArgs> SettleAsync(BattleEndResultType result)
     {
         LevelData? level = BattleData.currentLevelData;
         BattleRunContext? run = BattleData.runContext;
@@ -24,6 +24,14 @@ public static class BattleEndSettlementService
         if (run != null && IsSettled(run) && (BattleModes.Of(run.source) is not { } mode || !await mode.SettleAsync(run, level, result, page)))
             GLog.LogError(string.Format(CultureInfo.InvariantCulture,
                 "=== BattleEndSettlementService: 入口与关卡类型不匹配，拒绝正式结算 source={0}, level={1}, type={2} ===", run.source, level?.levelName, level?.levelType));
+        return page;
+    }
+
+    /// <param name="settlement">The battle's settlement, which stands whether the page opens or not.</param>
+    /// <param name="canOpenEndPage">Whether the battle is still the one that ends; asked after the settlement.</param>
+    public static async Task OpenAsync(Task<EndArgs> settlement, Func<bool>? canOpenEndPage)
+    {
+        EndArgs page = await settlement;
         if (canOpenEndPage?.Invoke() == false) return;
 
         if (page.settlementSource == BattleEntrySource.Dungeon || page.settlementSource.IsDuel()) page.targetLevel = LevelControl.HomeLevel?.Invoke();

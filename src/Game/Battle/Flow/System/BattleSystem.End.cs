@@ -51,6 +51,8 @@ public sealed partial class BattleSystem
         BattleAudio.StopBattleAmbience();
         NotifyBattleEndOnce();
 
+        // Who closes the window while the hero still cheers has won all the same.
+        Task<EndArgs> settlement = BattleEndSettlementService.SettleAsync(resultType);
         if (resultType != BattleEndResultType.ManualQuit)
         {
             if (CameraControl.TryGetInstance(out CameraControl? camera)) camera.StopFollow();
@@ -58,9 +60,13 @@ public sealed partial class BattleSystem
             if (isVictory) BattleUnitControl.PlayPlayerVictoryOutro();
             await Wait.UnscaledSeconds(isVictory ? VictorySettlementDelaySeconds : DefeatSettlementDelaySeconds);
         }
-        if (!IsEnding()) return;
+        if (!IsEnding())
+        {
+            settlement.Forget(static exception => GLog.LogError("=== BattleSystem: 战斗结算失败 ===\n" + exception));
+            return;
+        }
         OnChangeBattleState(BattleStates.BattleEnd);
-        await BattleEndSettlementService.OpenAsync(resultType, () => IsEnding() && CurrentBattleState == BattleStates.BattleEnd);
+        await BattleEndSettlementService.OpenAsync(settlement, () => IsEnding() && CurrentBattleState == BattleStates.BattleEnd);
 
         // The player may have gone home, or on to another battle.
         bool IsEnding() => IsOperational && operationGate.IsBattleRunCurrent(runId) && CurrentBattleState != BattleStates.Finished;
