@@ -166,21 +166,21 @@ public sealed class SharedWidgetTests : PlayedUi
         PopupControl.OpenInternal(args);
         Hand.Wait(20);
         PopupRarity popup = Root.Find<PopupRarity>()!;
-        string Chances() => string.Join(' ', popup.raritySlotRoot!.Children.Where(row => row.Exists()).Select(row => row.Get<PopupRaritySlot>()!.textChance!.Text));
+        string Chances() => string.Join(' ', popup.raritySlotRoot.Children.Where(row => row.Exists()).Select(row => row.Get<PopupRaritySlot>()!.textChance.Text));
         Assert.Equal("90% 12.5% 33.33% 100% 0% 0% 0%", Chances());
-        Assert.False(popup.objUpgradeRedDot!.Active);
+        Assert.False(popup.objUpgradeRedDot.Active);
         ItemControl.GainItem(ItemConstant.CURRENCY_COIN, 100);
         Assert.True(popup.objUpgradeRedDot.Active);
 
         Hand.Click("button_upgrade");
-        Assert.Equal((false, true, "1 min"), (popup.buttonUpgrade!.Object.Active, popup.buttonSkip!.Object.Active, popup.textRemainingTime!.Text));
-        PopupRaritySlot kept = popup.raritySlotRoot!.Children[0].Get<PopupRaritySlot>()!;
+        Assert.Equal((false, true, "1 min"), (popup.buttonUpgrade.Object.Active, popup.buttonSkip.Object.Active, popup.textRemainingTime.Text));
+        PopupRaritySlot kept = popup.raritySlotRoot.Children[0].Get<PopupRaritySlot>()!;
         popup.Refresh();
         Assert.Equal(kept, popup.raritySlotRoot.Children[0].Get<PopupRaritySlot>());
         (isRunning, level) = (false, 2);
         EventManager.TriggerEvent(EventNameTime.EVENT_TIME_TICK, new TimeArgs());
         Hand.Wait();
-        Assert.Equal((false, "MAX", false), (popup.buttonUpgrade.Interactable, popup.textUpgradeCost!.Text, kept.Exists()));
+        Assert.Equal((false, "MAX", false), (popup.buttonUpgrade.Interactable, popup.textUpgradeCost.Text, kept.Exists()));
     }
 
     [Theory]

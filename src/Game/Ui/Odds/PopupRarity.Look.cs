@@ -7,41 +7,40 @@ public sealed partial class PopupRarity
     private const float Width = 936, Height = 1330, HeightWithoutActions = 1010;
 
     /// <summary>The parchment; lower where nothing can be done.</summary>
-    public RectTransform? panel { get; init; }
+    public required RectTransform panel { get; init; }
 
     /// <summary>What is paid with.</summary>
-    public Image? imgUpgradeCost { get; init; }
+    public required Image imgUpgradeCost { get; init; }
 
     /// <inheritdoc cref="imgUpgradeCost"/>
-    public Image? imgSkipCost { get; init; }
+    public required Image imgSkipCost { get; init; }
 
     /// <summary>Heading of the next level's chances.</summary>
-    public SceneObject? objNextTitle { get; init; }
+    public required SceneObject objNextTitle { get; init; }
 
     /// <summary>The clock beside the time that an upgrade takes.</summary>
-    public SceneObject? objClock { get; init; }
+    public required SceneObject objClock { get; init; }
 
     /// <summary>Says that an upgrade is finished.</summary>
-    public SceneObject? objReady { get; init; }
+    public required SceneObject objReady { get; init; }
 
     /// <summary>What only the look of this popup needs.</summary>
     private void Dress(PopupRarityArgs args, PopupRaritySnapshot state)
     {
         bool hasActions = args.tryStartUpgrade != null || args.trySkipUpgrade != null || args.tryConfirmUpgrade != null, isTimed = hasActions && !state.IsReadyToConfirm && !state.IsMaxLevel;
         float height = hasActions ? Height : HeightWithoutActions;
-        panel?.Place(540 - Width / 2, 930 - height / 2, Width, height);
+        panel.Place(540 - Width / 2, 930 - height / 2, Width, height);
         objNextTitle.Show(state.ShowNextChance);
         objReady.Show(state.IsReadyToConfirm && args.tryConfirmUpgrade != null);
         objClock.Show(isTimed && !state.IsUpgrading);
-        buttonUpgrade?.SetLook(buttonUpgrade.Interactable ? ButtonLook.Primary : ButtonLook.Disabled);
-        imgUpgradeCost?.ShowIcon(state.IsMaxLevel ? default : ItemUtility.GetItemIcon(args.upgradeCostItemName));
-        imgSkipCost?.ShowIcon(ItemUtility.GetItemIcon(args.skipCostItemName));
-        if (textRemainingTime == null) return;
+        buttonUpgrade.SetLook(buttonUpgrade.Interactable ? ButtonLook.Primary : ButtonLook.Disabled);
+        imgUpgradeCost.ShowIcon(state.IsMaxLevel ? default : ItemUtility.GetItemIcon(args.upgradeCostItemName));
+        imgSkipCost.ShowIcon(ItemUtility.GetItemIcon(args.skipCostItemName));
         textRemainingTime.Object.Show(isTimed);
         // White on the bar, brown on parchment.
         textRemainingTime.Color = state.IsUpgrading ? KitColors.White : KitColors.Soft;
         textRemainingTime.OutlineWidth = state.IsUpgrading ? 3.3f : 0;
-        if (objClock != null) objClock.Rect.AnchoredPosition = objClock.Rect.AnchoredPosition with { X = Width / 2 - textRemainingTime.PreferredWidth / 2 - 32 };
+        objClock.Rect.AnchoredPosition = objClock.Rect.AnchoredPosition with { X = Width / 2 - textRemainingTime.PreferredWidth / 2 - 32 };
     }
 
     public static SceneObject Build()
@@ -55,14 +54,14 @@ public sealed partial class PopupRarity
         rows.Add(new VerticalLayout { Spacing = 10 });
 
         SceneObject progress = panel.Box("xp", 54, 1028, 828, 56);
-        progress.Bar("bar", 0, 0, 828, 56, "legendary");
+        Image fill = progress.Bar("bar", 0, 0, 828, 56, "legendary");
         Image clock = panel.Icon("clock", "icon_glyph_timer", 372, 1054, 46);
         Label time = panel.Note("text_remaining_time", Words.Plain(), 468, 1055, 560, 30, align: TextAlign.Center);
         Label ready = panel.Note("ready", "popup_rarity:ready", 468, 1062, 800, 30, KitColors.Quiet, TextAlign.Center);
 
         (Button upgrade, Label price, Image cost) = PriceButton(panel, "button_upgrade", "button:improve", 1100, 152);
         upgrade.Object.Add(new Guide.TutorialButtonTarget { buttonId = "btn_forge_upgrade" });
-        (Button skip, _, Image skipCost) = PriceButton(panel, "加速按钮", "button:hurry", 1118, 140);
+        (Button skip, Label skipPrice, Image skipCost) = PriceButton(panel, "button_skip", "button:hurry", 1118, 140);
         Button confirm = panel.Button("btn_confirm_upgrade", ButtonLook.Primary, "button:finish", 198, 1118, 540, 140);
         confirm.Object.RedDot(530, 8, 46);
         frame.Root.Add(new PopupRarity
@@ -73,6 +72,10 @@ public sealed partial class PopupRarity
             buttonUpgrade = upgrade,
             textUpgradeCost = price,
             buttonSkip = skip,
+            textSkipCost = skipPrice,
+            buttonConfirmUpgrade = confirm,
+            upgradeProgressRoot = progress,
+            upgradeProgress = fill,
             objUpgradeRedDot = upgrade.Object.RedDot(530, 8, 46).Object,
             panel = panel.Rect,
             imgUpgradeCost = cost,
@@ -82,6 +85,9 @@ public sealed partial class PopupRarity
             objReady = ready.Object,
             textRemainingTime = time,
         });
+        upgrade.Clicked += popup.OnButtonUpgrade;
+        skip.Clicked += popup.OnButtonSkip;
+        confirm.Clicked += popup.OnButtonConfirmUpgrade;
         return frame.Root;
     }
 
