@@ -26,7 +26,6 @@ public sealed class ArtFile
         if (Numbers(root.Attribute("data-slice")) is [var left, var top, var right, var bottom]) Slice = new Box(left, top, right, bottom);
         if (Numbers(root.Attribute("data-inner")) is [var x, var y, var w, var h]) Inner = new Box(x, y, x + w, y + h);
         KeepOwnAccent();
-        EyeSplitter.Split(root);
 
         Parts = [.. root.Elements(Svg + "g").Where(g => g.Attribute("data-pivot") != null).Select(g => new ArtPart(g))];
         Pivot = Numbers(root.Attribute("data-pivot")) is [var px, var py] ? new Vector2(px, py) : new Vector2(Width / 2, Height / 2);

@@ -42,6 +42,7 @@ public sealed partial class GearSystem
         tryConfirmUpgrade = TryConfirmForgeRarityUpgrade,
         upgradeCostItemName = ItemConstant.CURRENCY_COIN,
         skipCostItemName = ItemConstant.CURRENCY_GEM,
+        opened = static popup => popup.buttonUpgrade.Object.GetOrAdd<TutorialButtonTarget>().SetButtonId("btn_forge_upgrade"),
     });
 
     /// <summary>Pays for the next level and begins the waiting.</summary>

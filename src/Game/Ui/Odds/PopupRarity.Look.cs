@@ -60,7 +60,6 @@ public sealed partial class PopupRarity
         Label ready = panel.Note("ready", "popup_rarity:ready", 468, 1062, 800, 30, KitColors.Quiet, TextAlign.Center);
 
         (Button upgrade, Label price, Image cost) = PriceButton(panel, "button_upgrade", "button:improve", 1100, 152);
-        upgrade.Object.Add(new Guide.TutorialButtonTarget { buttonId = "btn_forge_upgrade" });
         (Button skip, Label skipPrice, Image skipCost) = PriceButton(panel, "button_skip", "button:hurry", 1118, 140);
         Button confirm = panel.Button("btn_confirm_upgrade", ButtonLook.Primary, "button:finish", 198, 1118, 540, 140);
         confirm.Object.RedDot(530, 8, 46);

@@ -35,6 +35,7 @@ public sealed partial class PopupRarity : PopupBase
         base.OnOpen(args);
         popupArgs = args as PopupRarityArgs;
         if (popupArgs?.getSnapshot == null) GLog.LogError("=== PopupRarity: 未配置稀有度成长数据提供器 ===");
+        popupArgs?.opened?.Invoke(this);
         Listen<TimeArgs>(EventNameTime.EVENT_TIME_TICK, _ => Refresh());
         Listen<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
     }

@@ -14,6 +14,9 @@ public sealed class PopupRarityArgs() : PopupArgs(PopupRarityUtility.PopupName)
     /// <summary>Takes a finished upgrade over; true where that succeeded.</summary>
     public Func<bool>? tryConfirmUpgrade;
 
+    /// <summary>Called when it opens, for marks that only whoever asked knows.</summary>
+    public Action<PopupRarity>? opened;
+
     public string upgradeCostItemName = "";
     public string skipCostItemName = "";
 }
