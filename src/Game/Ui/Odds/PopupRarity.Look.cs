@@ -63,7 +63,7 @@ public sealed partial class PopupRarity
         (Button skip, Label skipPrice, Image skipCost) = PriceButton(panel, "button_skip", "button:hurry", 1118, 140);
         Button confirm = panel.Button("btn_confirm_upgrade", ButtonLook.Primary, "button:finish", 198, 1118, 540, 140);
         confirm.Object.RedDot(530, 8, 46);
-        frame.Root.Add(new PopupRarity
+        PopupRarity popup = frame.Root.Add(new PopupRarity
         {
             closeAnimator = frame.Root.Get<Engine.Animation.Animator>(),
             raritySlotRoot = rows,
