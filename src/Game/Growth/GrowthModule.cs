@@ -1,12 +1,19 @@
 using HammerHatch.Assets;
+using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Growth;
 
-/// <summary>The hero's experience.</summary>
+/// <summary>The hero's practice, and the page on which it stands beside nest and tunes.</summary>
 public sealed class GrowthModule : GameModule
 {
     public override void Begin()
     {
         GrowSystem.RegisterModuleData();
+    }
+
+    public override void AddTemplates(TemplateShelf shelf)
+    {
+        shelf.Add(UIGrow.Address, UIGrow.Build);
+        shelf.AddGrowTab(GrowViewType.Grow, GrowView.Build);
     }
 }

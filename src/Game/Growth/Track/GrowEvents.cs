@@ -4,6 +4,9 @@ namespace HammerHatch.Growth;
 
 public static class EventNameGrow
 {
+    /// <summary>The page is to show a tab. Carries <see cref="UIGrowArgs"/>.</summary>
+    public const string EVENT_GROW_REFRESH_UI = "EVENT_GROW_REFRESH_UI";
+
     /// <summary>Practice went on, or one of its rewards was taken. Carries <see cref="GrowChangedArgs"/>.</summary>
     public const string EVENT_GROW_CHANGED = "EVENT_GROW_CHANGED";
 

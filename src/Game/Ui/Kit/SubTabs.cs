@@ -29,6 +29,9 @@ public sealed class SubTabs : Component
 
     public Button ButtonOf(int index) => tabs[index].Button;
 
+    /// <summary>The mark on a tab, for whoever lights it.</summary>
+    public SceneObject DotOf(int index) => tabs[index].Dot;
+
     /// <summary>Tells that something waits behind a tab.</summary>
     public void SetDot(int index, bool visible) => tabs[index].Dot.Active = visible;
 
