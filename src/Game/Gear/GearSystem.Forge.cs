@@ -61,6 +61,9 @@ public sealed partial class GearSystem
         return true;
     }
 
+    /// <inheritdoc cref="ForgeOfferRules.Find(UserGear, GearTable)"/>
+    public GearStorageEntry? FindWaitingPiece() => ForgeOfferRules.Find(Record, Table);
+
     /// <summary>The piece on offer. Looking at it also notes what the hero wears now, against which it is decided.</summary>
     public bool TryGetPendingForgeOffer(string? offerId, [NotNullWhen(true)] out GearStorageEntry? entry, out GearOfferDecisionMode decisionMode)
     {

@@ -1,4 +1,3 @@
-using HammerHatch.Campaign;
 using HammerHatch.Gear;
 using HammerHatch.Play.Tests.Home;
 using HammerHatch.Ui;
@@ -13,13 +12,7 @@ public sealed class BagTests
     /// <summary>Opens the bag of somebody who owns these pieces besides what he wears.</summary>
     private static HomeGame Open(params (string Name, Rarity Rarity, int Level)[] pieces)
     {
-        var home = new HomeGame(completedLevels: 12, () =>
-        {
-            CampaignSystem.userdata.hasCompletedFirstDefeat = true;
-            GearSystem.userdata.starterForgeGrantedTypeMask = UserGear.StarterForgeGuaranteeAllTypeMask;
-            GearSystem.userdata.hasQueuedStarterLoadoutCompleteSequence = true;
-            GearSystem.userdata.forgeRarityLevel = 2;
-        });
+        HomeGame home = Smith.Visit();
         foreach ((string name, Rarity rarity, int level) in pieces) GearSystem.userdata.storage.AddGear("battle_gear_" + name, rarity, 100, null, level);
         home.Tap("tab_gear");
         home.Tap("btn_bag/button");

@@ -73,12 +73,7 @@ public sealed class FirstForgeTests
     [Fact]
     public void A_sold_offer_wakes_the_anvil()
     {
-        using var home = new HomeGame(completedLevels: 12, () =>
-        {
-            CampaignSystem.userdata.hasCompletedFirstDefeat = true;
-            GearSystem.userdata.starterForgeGrantedTypeMask = UserGear.StarterForgeGuaranteeAllTypeMask;
-            GearSystem.userdata.hasQueuedStarterLoadoutCompleteSequence = true;
-        });
+        using HomeGame home = Smith.Visit();
         ItemControl.GainItem(ItemConstant.CURRENCY_HAMMER, 50);
         UserGearArgs? offer;
         while (GearSystem.Instance.TryForgeRandomGear(out offer) && !AllBattleGear.dictData![offer.gearName!].IsWeapon) GearSystem.Instance.TrySellPendingForgeOffer(offer.instanceId, out _);
@@ -101,6 +96,42 @@ public sealed class FirstForgeTests
         Assert.True(RedDotControl.IsLit("red_dot_gear_forge_rarity"));
         ItemControl.UseItem(ItemConstant.CURRENCY_COIN, 1);
         Assert.False(RedDotControl.IsLit("red_dot_gear_forge_rarity"));
+    }
+
+    /// <summary>The lobby's header used to come over the anvil's page.</summary>
+    [Fact]
+    public void An_anvil_that_keeps_the_player_keeps_its_header()
+    {
+        using var home = new HomeGame(completedLevels: 4, () => CampaignSystem.userdata.hasCompletedFirstDefeat = true);
+        ItemControl.GainItem(ItemConstant.CURRENCY_HAMMER, 5);
+        GearControl.Open();
+        Assert.True(GearSystem.Instance.TryForgeRandomGear(out _));
+        home.Hand.Wait(60);
+        string[] header = Hubs();
+        GearControl.Close();
+        home.Hand.Wait(60);
+        Assert.Equal(GearSystem.UIName, ModeHomeSelectionState.CurrentPage);
+        Assert.Equal(header, Hubs());
+
+        string[] Hubs() => [.. home.Hand.Find("header/hubs").Children.Where(hub => hub.ActiveInHierarchy).Select(hub => hub.Name)];
+    }
+
+    /// <summary>The old piece lies in the bag until somebody sells it, so whoever closes the comparison keeps it.</summary>
+    [Fact]
+    public void Closing_keeps_the_old_piece()
+    {
+        using HomeGame home = Smith.Visit();
+        ItemControl.GainItem(ItemConstant.CURRENCY_HAMMER, 1);
+        Assert.True(GearSystem.Instance.TryForgeRandomGear(out UserGearArgs? offer));
+        offer.gearName = GearSystem.StarterForgeWeaponName;
+        home.Tap("tab_gear");
+        Assert.True(home.Shows("forged/icon"));
+        home.Tap("btn_forge", 60);
+        home.Tap("btn_wear", 60);
+        Assert.Equal(1, GearSystem.Instance.GetStorageCount());
+        home.Tap("popup_gear_comparison/body/papa/panel/btn_close", 60);
+        Assert.False(PopupControl.HasActivePopup || home.Shows("forged/icon"));
+        Assert.Equal(1, GearSystem.Instance.GetStorageCount());
     }
 
     /// <summary>Taps the anvil and answers what lies on it.</summary>

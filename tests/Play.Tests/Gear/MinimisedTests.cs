@@ -1,4 +1,3 @@
-using HammerHatch.Campaign;
 using HammerHatch.Gear;
 using HammerHatch.Guide;
 using HammerHatch.Play.Tests.Home;
@@ -11,13 +10,7 @@ public sealed class MinimisedTests
     [Fact]
     public void The_anvil_is_ready_when_the_window_comes_back()
     {
-        using var home = new HomeGame(completedLevels: 12, () =>
-        {
-            CampaignSystem.userdata.hasCompletedFirstDefeat = true;
-            GearSystem.userdata.starterForgeGrantedTypeMask = UserGear.StarterForgeGuaranteeAllTypeMask;
-            GearSystem.userdata.hasQueuedStarterLoadoutCompleteSequence = true;
-            GearSystem.userdata.forgeRarityLevel = 2;
-        });
+        using HomeGame home = Smith.Visit();
         ItemControl.GainItem(ItemConstant.CURRENCY_COIN, 2000);
         home.Tap("tab_gear", 100);
         Assert.True(GearSystem.Instance.TryStartForgeRarityUpgrade());

@@ -36,6 +36,7 @@ internal static class GearStock
             gear.isLocked = i is 1 or 12;
             i++;
         }
+        RedDotControl.Refresh("red_dot_gear_merge");
 
         UserGearArgs Add(string name, Rarity rarity, int level) => record.storage.AddGear("battle_gear_" + name, rarity, 100, null, level)!;
     }
@@ -88,6 +89,20 @@ internal sealed class GearPlace : IShotPlace
         game.Press("btn_sell");
         if (game.Shows("btn_sell_anyway")) game.Press("btn_sell_anyway");
         game.Until(() => !PopupControl.HasActivePopup, "it closes");
+    }
+}
+
+/// <summary>Somebody left before he had decided about a piece.</summary>
+internal sealed class GearWaitingPlace : IShotPlace
+{
+    public string Name => "gear-waiting";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        GearStock.Fill();
+        GearSystem.Instance.TryForgeRandomGear(out _);
+        FeatureUtility.OnFeature(GearSystem.FeatureName);
+        game.Wait(2);
     }
 }
 

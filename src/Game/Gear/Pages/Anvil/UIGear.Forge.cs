@@ -36,7 +36,7 @@ public sealed partial class UIGear
         }
         if (resumed)
         {
-            system.OpenGearComparison(forged.instanceId, decided: OnDecided);
+            system.OpenGearComparison(forged.instanceId, () => forgedPiece?.HandOver(), OnDecided);
             return;
         }
         isForgeRequestRunning = true;
@@ -79,7 +79,15 @@ public sealed partial class UIGear
     {
         if (!this.Exists()) return;
         forgedPiece?.Hide();
-        if (IsActiveAndEnabled) RefreshHammerCount();
+        if (!IsActiveAndEnabled) return;
+        RefreshHammerCount();
+        ShowWaitingPiece();
+    }
+
+    /// <summary>What nobody has decided about yet hangs over the anvil, so that one sees why it sleeps.</summary>
+    private void ShowWaitingPiece()
+    {
+        if (GearSystem.TryGetInstance(out GearSystem? system) && system.FindWaitingPiece() is { } waiting) forgedPiece?.Show(waiting.gearData, waiting.userGear.rarity);
     }
 
     /// <summary>The page goes away in the middle of a stroke: the piece waits for the next tap.</summary>

@@ -112,6 +112,7 @@ public sealed partial class UIGear : TabPage
         });
         ResolveForgeAnimationHandler();
         BeginPresentation();
+        ShowWaitingPiece();
         HeroStage.Current?.Dress();
     }
 
