@@ -6,16 +6,19 @@ internal static class SimCommand
     private static readonly (string Name, string Help, Func<string[], int> Run)[] All =
     [
         ("core", "[--days 35] [--seed 7] a player gains, spends and loses items; --kill 200 ends the program in the middle of saves", CoreSim.Run),
+        ("crowds", "[--seed 1] [--count 1000] [--enemies 20] random crowds with elites, bosses and friends: every fight must end", Battle.CrowdSim.Run),
         ("duel", "[--seed 7] [--pictures FOLDER] the hero against one wakeling, twice", Battle.BattleSim.RunDuel),
         ("brawl", "[--seed 7] [--pictures FOLDER] the hero and three friends against twenty wakelings, twice", Battle.BattleSim.RunBrawl),
         ("campaign", "[--from 1-1] [--to 1-4] [--seed 7] plays the campaign as somebody who forges and wears sensibly", CampaignSim.Run),
         ("gauge", "[--seed 7] [--games 5] how much health the first levels cost a newcomer, with and without his first gear", GaugeSim.Run),
+        ("life", "[--seed 7] [--days 1] [--visits 3] [--minutes 10] [--verbose yes] the first hour and the days after it, as somebody who comes back every day", LifeSim.Run),
         ("names", "[--region Latin] [--from 1] [--count 50] names of made-up players, own and given", NamesSim.Run),
         ("range", "[--pictures FOLDER] [--only arrow] the hero fires every kind of projectile once", Battle.RangeSim.Run),
         ("forge", "[--count 100000] [--level 12] [--seed 7] rolls pieces of gear and compares their rarities with the shown chances", ForgeSim.Run),
         ("operations", "[--seed 7] the publisher's build with a stand-in for its native part: advertisements, a purchase, events, a push", OperationsSim.Run),
         ("strategy", "NODE [--count 1000] [--at 2030-01-05] [--set u_lv_max=25] [--seed 7] what a node of the publisher's strategy serves", StrategySim.Run),
         ("stages", "makes every stage of the campaign with its land, waves and enemies", StagesSim.Run),
+        ("weapons", "[--seed 7] [--games 3] [--kinds abcdef] [--duels 20] the six kinds of weapon at equal power, by chapter and in duels", WeaponsSim.Run),
     ];
 
     /// <summary>Every option of any simulation; which of them one knows, its help says.</summary>

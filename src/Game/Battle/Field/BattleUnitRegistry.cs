@@ -74,6 +74,7 @@ public static partial class BattleUnitRegistry
     {
         activeUnits.Clear();
         nearbyUnits.Clear();
+        BattleTurn.Clear();
         lastPruneFrame = -1;
         BattleSpatialIndex.Clear();
         BattleCombatLifetime.End();

@@ -66,11 +66,21 @@ public sealed class BattleUnitMotor : Component, IFrameUpdate, ILateUpdate
 
     public void FrameUpdate()
     {
-        if (moveRoot != null && CurrentVelocity is var velocity && velocity != Vector2.Zero) Move(moveRoot, velocity * Time.Delta);
+        if (CurrentVelocity == Vector2.Zero) return;
+        // In a fight nobody moves before all have thought.
+        if (BattlefieldFlowControl.IsCombatActive) BattleTurn.Add(this);
+        else Step();
+    }
+
+    /// <summary>Goes as far as it does in a frame.</summary>
+    internal void Step()
+    {
+        if (moveRoot != null) Move(moveRoot, CurrentVelocity * Time.Delta);
     }
 
     public void LateUpdate()
     {
+        BattleTurn.End();
         if (moveRoot == null || !owner.Exists() || owner.isDead || owner.IsBattleKnockbackActive) return;
         Vector2 correction = BattleUnitRegistry.ResolveOverlapCorrection(owner);
         float speed = BattlefieldControl.OverlapCorrectionSpeed;

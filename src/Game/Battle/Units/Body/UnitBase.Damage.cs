@@ -11,6 +11,8 @@ public partial class UnitBase
     {
         if (!BattleCombatLifetime.IsActive || isDead || !(request.RawDamage > 0)) return BattleDamageApplyResult.None;
         UnitBase? source = request.Source.Exists() ? request.Source : null;
+        // Of two heroes who would fell each other in the same frame the first hit decides, or nobody had won their duel.
+        if (source is { Role: UnitRole.Hero } && Role == UnitRole.Hero && source.fallFrame == Time.Frame) return BattleDamageApplyResult.None;
         float multiplier = request.DamageMultiplier;
         if (request.AllowsOutgoingModifiers && source != null)
         {

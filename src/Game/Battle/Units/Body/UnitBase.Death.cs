@@ -7,8 +7,12 @@ public partial class UnitBase
 {
     private const string KillAction = "action_battle_unit_kill";
 
+    /// <summary>The frame in which it died last; -1 before.</summary>
+    private int fallFrame = -1;
+
     private void HandleActorDied(ActorBase actor)
     {
+        fallFrame = Time.Frame;
         SyncRuntimeHealth();
         isTargetable = false;
         ResetBattleStun(false);

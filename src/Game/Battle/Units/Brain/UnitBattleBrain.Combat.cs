@@ -3,11 +3,13 @@ namespace HammerHatch.Battle;
 // Its steps and its strikes. It always faces its target, wherever it walks.
 public partial class UnitBattleBrain
 {
-    /// <summary>Walks on along the battlefield, if it is one who does.</summary>
+    /// <summary>Walks on along the battlefield, if it is one who does. Nobody leaves a fight behind him: it would never end.</summary>
     protected virtual void MoveWithoutTarget()
     {
         float forward = owner.BattleForwardDirectionX;
         bool walks = owner.ShouldBattleMoveWithoutTarget && MathF.Abs(forward) > float.Epsilon;
+        if (walks && BattlefieldFlowControl.IsCombatActive && BattleUnitRegistry.FindNearestOpponent(owner, 0) is { } nearest
+            && (nearest.GroundPosition.X - owner.GroundPosition.X) * forward < 0) forward = -forward;
         owner.SetBattleMoveDirection(walks ? new Vector2(forward, 0) : Vector2.Zero);
     }
 

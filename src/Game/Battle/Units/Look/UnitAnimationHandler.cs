@@ -272,6 +272,6 @@ public sealed class UnitAnimationEventReceiver : Component
     public void OnAnimationAttackCommit()
     {
         if (!unit.Exists()) unit = Object.FindAbove<UnitBase>();
-        unit?.CommitPendingAnimationAttack();
+        if (unit != null) BattleTurn.Add(unit);
     }
 }
