@@ -4,58 +4,9 @@ using HammerHatch.Stats;
 
 namespace HammerHatch.Spells;
 
-/// <summary>What a tune does.</summary>
-public enum SpellEffectType
-{
-    SelfHeal = 0,
-    SingleTargetDamage = 1,
-    TargetAreaDamage = 2,
-    SelfAura = 3,
-    AllTargetDamage = 4,
-    RepeatedRandomTargetDamage = 5,
-    RepeatedTargetAreaDamage = 6,
-    PiercingLineDamage = 7,
-    ProjectileRainDamage = 8,
-    ProjectileDamageControlSecondaryDamage = 9,
-}
-
-/// <summary>When a tune that is ready begins.</summary>
-public enum BattleSpellTriggerPolicy
-{
-    /// <summary>Once there is somebody to act on.</summary>
-    WhenExecutable = 0,
-    AlwaysWhenReady = 1,
-}
-
-/// <summary>Which opponents a tune may reach.</summary>
-public enum SpellEnemyTargetScope
-{
-    CasterSearchRange = 0,
-    ActiveBattlefield = 1,
-    Global = 2,
-}
-
-/// <summary>Whom of them it picks.</summary>
-public enum SpellEnemySelectionMode
-{
-    Nearest = 0,
-    Random = 1,
-}
-
-/// <summary>How the value of a healing tune is meant.</summary>
-public enum SpellHealValueMode
-{
-    Fixed = 0,
-
-    /// <summary>As a share of full health.</summary>
-    MaxHealthPercent = 1,
-}
-
 /// <summary>One kind of tune as its row tells it, at level one. Distances are world units.</summary>
-public sealed class BattleSpellData : DataAsset
+public sealed partial class BattleSpellData : DataAsset, IValidatedRow
 {
-    private const int MostRainProjectiles = 100, MostSequenceTargets = 20;
-
     /// <summary>Its key: the row's name.</summary>
     public string spellName { get; set; } = "";
 
@@ -181,18 +132,9 @@ public sealed class BattleSpellData : DataAsset
     /// <summary>How much larger its bearer looks during the aura.</summary>
     public float visualScaleMultiplier { get; set; } = 1;
 
+    /// <summary>Seen when it begins, once, at whoever plays it.</summary>
+    public VFXData? castVFX { get; set; }
+
+    /// <summary>Seen on whom it acts.</summary>
     public VFXData? effectVFX { get; set; }
-
-    /// <summary>Whether it shoots, and has something to shoot.</summary>
-    public bool UsesProjectileBullet => projectileBulletData != null
-        && effectType is >= SpellEffectType.RepeatedRandomTargetDamage and <= SpellEffectType.ProjectileDamageControlSecondaryDamage;
-
-    /// <summary>Most of its projectiles that are under way together.</summary>
-    public int ResolvedProjectilePrewarmCount => Math.Max(1, effectType switch
-    {
-        SpellEffectType.ProjectileRainDamage => Math.Min(projectileCount, MostRainProjectiles),
-        SpellEffectType.RepeatedRandomTargetDamage or SpellEffectType.RepeatedTargetAreaDamage => repeatCount,
-        SpellEffectType.ProjectileDamageControlSecondaryDamage => Math.Min(sequenceTargetCount, MostSequenceTargets),
-        _ => 1,
-    });
 }

@@ -52,6 +52,26 @@ public static partial class FaultsInEnglish
         ("模板 ", "the template "),
         ("地址无效", "has no valid address"),
 
+        // tunes
+        ("spellName 必须与资源名一致，并使用 battle_spell_0001 格式", "must be called like its row, in the form battle_spell_0001"),
+        ("spellName 编号无效：_", "has no valid number in its name: _"),
+        ("spellName 稀有度代号不匹配：_ 应使用 _，当前为 _", "has a number that does not fit its rarity: _ takes _, not _"),
+        ("伤害技能的固定伤害必须大于 0", "needs a damage above 0"),
+        ("治疗技能主要数值必须大于 0", "needs an effectValue above 0"),
+        ("分段治疗的持续时间和跳字间隔必须大于 0", "needs a duration and an interval of its healing above 0"),
+        ("范围技能 effectRadius 必须大于 0", "needs an effectRadius above 0"),
+        ("穿透技能 lineWidth 必须大于 0", "needs a lineWidth above 0"),
+        ("多段技能重复次数或间隔无效", "has no valid number or interval of repeats"),
+        ("投射物雨技能必须配置 BulletData", "rains, but has no projectile"),
+        ("投射物雨配置无效；入射偏移必须位于落点左上方", "has no valid rain: its projectiles must come from the upper left"),
+        ("伤害·控制·二段伤害模板必须配置一段投射物 BulletData", "holds its targets, but has no projectile"),
+        ("伤害·控制·二段伤害模板必须配置二段效果 VFX", "has no effect for its second blow"),
+        ("伤害·控制·二段伤害模板的目标、投射物、控制或二段伤害配置无效", "has no valid targets, flight, hold or second damage"),
+        ("持续技能需要有效持续时间和至少一种持续效果", "needs a duration and something that lasts"),
+        ("周期治疗开启时主要数值必须大于 0", "heals, so it needs an effectValue above 0"),
+        ("攻击速度提升开启时主要数值必须大于 0", "quickens attacks, so it needs an effectValue above 0"),
+        ("周期治疗间隔必须大于 0", "needs an interval of its healing above 0"),
+
         // levels and waves
         ("关卡列表为 null", "the list of levels is missing"),
         ("关卡列表存在空引用 index=", "the list of levels has a hole at place "),
