@@ -9,6 +9,9 @@ public sealed class PlatformModule : GameModule
     public override void Begin()
     {
         VelomireRuntime.ResetRuntimeState();
+        VeloAnalytics.ResetRuntimeState();
+        VeloDiagnostics.ResetRuntimeState();
+        GameLoginSession.ResetRuntimeState();
         OperationsSdkRuntime.ResetRuntimeState();
         OperationsAdRuntime.ResetRuntimeState();
         OperationsIapRuntime.ResetRuntimeState();
@@ -27,5 +30,14 @@ public sealed class PlatformModule : GameModule
     public override void AddTemplates(TemplateShelf shelf)
     {
         PlatformTemplates.AddTo(shelf);
+    }
+
+    /// <summary>The makers' clients come up before the first scene, so that they hear of the whole start.</summary>
+    public override void AddContent(GameContent content)
+    {
+        AttributionTokens.Current = content.Tables.Find<AttributionTokens>(AttributionTokens.AssetName) ?? new AttributionTokens();
+        VelomireRuntime.Config = content.Tables.Find<VelomireConfig>(VelomireConfig.ResourceName);
+        VeloAnalytics.EnsureInitialized();
+        VeloDiagnostics.EnsureInitialized();
     }
 }

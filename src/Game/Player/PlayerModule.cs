@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
+using HammerHatch.Platform;
 
 namespace HammerHatch.Player;
 
@@ -13,6 +14,7 @@ public sealed class PlayerModule : GameModule
         ProfileSystem.RegisterModuleData();
         AvatarSystem.RegisterModuleData();
         GearSystem.StrengthOf = PowerSystem.CalculateHeroPower;
+        AnalyticsControl.AskPower = static () => PowerSystem.TryGetInstance(out PowerSystem? power) ? power.totalPower : 0;
     }
 
     public override void AddTemplates(TemplateShelf shelf)

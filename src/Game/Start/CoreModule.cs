@@ -10,7 +10,6 @@ public sealed class CoreModule : GameModule
         GameAsset.ResetRuntimeState();
         ActionControl.ResetListeners();
         ItemValueTableData.ResetRuntime();
-        GameLoginSession.ResetRuntimeState();
         GameConfig.ResetRuntimeState();
         RuntimeTimeStartupState.Reset();
         ServerTime.ResetRuntimeState();

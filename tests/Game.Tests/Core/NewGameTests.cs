@@ -1,6 +1,7 @@
 using System.Reflection;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
+using HammerHatch.Platform;
 using HammerHatch.Start;
 
 namespace HammerHatch.Game.Tests.Core;

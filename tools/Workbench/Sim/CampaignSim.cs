@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
+using HammerHatch.Platform;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Sim;

@@ -1,6 +1,7 @@
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
 using HammerHatch.Gear;
+using HammerHatch.Platform;
 using HammerHatch.Start;
 
 namespace HammerHatch.Workbench.Sim;

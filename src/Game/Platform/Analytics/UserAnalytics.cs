@@ -26,4 +26,13 @@ public sealed class UserAnalytics
     public int adRewardedCountDaily { get; set; }
     public int adInterstitialAdCount { get; set; }
     public int adInterstitialCountDaily { get; set; }
+
+    /// <summary>A new day: what is counted by day begins anew.</summary>
+    public void ResetDaily()
+    {
+        isNewDay = true;
+        loginDay++;
+        loginCountDaily = adRewardedCountDaily = adInterstitialCountDaily = 0;
+        isPayDaily = isFinishAdRewardedDaily = isFinishAdInterstitialDaily = false;
+    }
 }

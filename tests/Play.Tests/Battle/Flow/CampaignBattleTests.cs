@@ -1,5 +1,6 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
+using HammerHatch.Platform;
 using HammerHatch.Start;
 using HammerHatch.Stats;
 

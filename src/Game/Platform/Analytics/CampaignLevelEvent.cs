@@ -1,4 +1,4 @@
-namespace HammerHatch.Battle;
+namespace HammerHatch.Platform;
 
 public enum CampaignLevelEventType
 {

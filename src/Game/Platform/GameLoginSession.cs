@@ -1,4 +1,4 @@
-namespace HammerHatch.Start;
+namespace HammerHatch.Platform;
 
 /// <summary>Who plays, once that is known.</summary>
 public sealed record GameLoginResult(string PlayerId, bool IsNewUser, string LoginMethod);
