@@ -1,4 +1,5 @@
 using System.Globalization;
+using HammerHatch.Engine.Text;
 using HammerHatch.Sdk.Korvo;
 using HammerHatch.Ui;
 
@@ -26,9 +27,9 @@ public sealed class SimulatorWindow : Component, IFrameUpdate
         SceneObject root = FrameKit.Screen("simulator_window");
         root.Scrim();
         SceneObject panel = root.Plate("panel", "panel", 540 - Width / 2, 960 - Height / 2, Width, Height).Object;
-        panel.Note("title", Words.Plain(title), Width / 2, 90, Width - 2 * Edge, 42);
-        panel.Note("text", Words.Plain(text), Width / 2, 180, Width - 2 * Edge, 32);
-        var window = new SimulatorWindow { countdown = panel.Note("countdown", Words.Plain(), Width / 2, 280, Width - 2 * Edge, 56), due = Time.UnscaledNow + seconds };
+        panel.Note("title", Words.Plain(title), Width / 2, 90, Width - 2 * Edge, 42, align: TextAlign.Center);
+        panel.Note("text", Words.Plain(text), Width / 2, 180, Width - 2 * Edge, 32, align: TextAlign.Center);
+        var window = new SimulatorWindow { countdown = panel.Note("countdown", Words.Plain(), Width / 2, 280, Width - 2 * Edge, 56, align: TextAlign.Center), due = Time.UnscaledNow + seconds };
         float width = (Width - Edge * (answers.Length + 1)) / answers.Length;
         for (int i = 0; i < answers.Length; i++)
         {

@@ -2,7 +2,6 @@ using System.Reflection;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
 using HammerHatch.Platform;
-using HammerHatch.Start;
 
 namespace HammerHatch.Game.Tests.Core;
 

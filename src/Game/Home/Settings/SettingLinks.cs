@@ -14,7 +14,7 @@ internal static class SettingLinks
 
     public static bool CanRate => HasServices || IsAddress(Config?.urlGooglePlay);
 
-    public static bool CanAsk => !string.IsNullOrWhiteSpace(Config?.supportEmail);
+    public static bool CanAsk => HasServices || !string.IsNullOrWhiteSpace(Config?.supportEmail);
 
     public static bool CanReadPrivacy => HasServices || IsAddress(Config?.privacyPolicyUrl);
 

@@ -54,6 +54,26 @@ public static class OperationsPrivacyPolicyProvider
     }
 }
 
+/// <summary>The publisher's support desk.</summary>
+public static class OperationsSupportProvider
+{
+    /// <returns>False where there is none, or where it did not open.</returns>
+    public static bool Open(string playerId, string language)
+    {
+        if (!OperationsPages.TryGet(out IOperationsSdk? sdk)) return false;
+        try
+        {
+            sdk.OpenSupport(playerId, language);
+            return true;
+        }
+        catch (Exception exception)
+        {
+            GLog.LogError("=== Operations Support: 打开客服失败 ===\n" + exception);
+            return false;
+        }
+    }
+}
+
 public static class OperationsStrategyVersionProvider
 {
     /// <summary>"" where no strategy is loaded.</summary>
