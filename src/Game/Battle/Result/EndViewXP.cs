@@ -9,13 +9,13 @@ public sealed class EndViewXP : Component
 {
     private const int FullLevel = 100;
 
-    public Slider? sliderXP { get; init; }
+    public required Slider sliderXP { get; init; }
 
-    public Label? textLevel { get; init; }
+    public required Label textLevel { get; init; }
 
-    public Label? textXP { get; init; }
+    public required Label textXP { get; init; }
 
-    public SceneObject? objLevelUpFX { get; init; }
+    public required SceneObject objLevelUpFX { get; init; }
 
     /// <summary>Seconds for all levels together.</summary>
     public float fillDuration { get; init; } = 1.5f;
@@ -40,15 +40,6 @@ public sealed class EndViewXP : Component
         int maxLevel = GrowSystem.GetCharacterMaxLevel(change.turn);
         int startLevel = Math.Clamp(change.previousLevel, 1, maxLevel), endLevel = Math.Clamp(change.currentLevel, startLevel, maxLevel);
         int endExperience = endLevel == maxLevel ? 0 : Math.Clamp(change.currentExperience, 0, FullLevel - 1);
-        if (sliderXP == null)
-        {
-            GLog.LogError("=== EndViewXP: 经验 Slider 未配置 ===");
-            SetLevel(endLevel);
-            if (startLevel >= endLevel) return;
-            ShowLevelUp();
-            onLevelUp?.Invoke();
-            return;
-        }
         if (!change.HasProgressChanged) return;
 
         bool hasFinalSegment = endLevel < maxLevel && (startLevel == endLevel || endExperience > 0);
@@ -68,23 +59,18 @@ public sealed class EndViewXP : Component
         SetProgress(endExperience);
     }
 
-    public void SetLevel(int level)
-    {
-        if (textLevel == null) GLog.LogError("=== EndViewXP: 等级文本未通过 Inspector 配置 ===");
-        else textLevel.Text = LocalizationResolver.GetDynamicLevelText(level);
-    }
+    public void SetLevel(int level) => textLevel.Text = LocalizationResolver.GetDynamicLevelText(level);
 
     public void SetProgress(int experience)
     {
         experience = Math.Clamp(experience, 0, FullLevel);
-        if (sliderXP != null) sliderXP.Value = ValueOf(experience);
+        sliderXP.Value = ValueOf(experience);
         ShowExperience(experience);
     }
 
     /// <summary>Moves the bar; false where it could not be seen to its end.</summary>
     public async Task<bool> AnimateProgressAsync(int targetExperience, float segmentDuration)
     {
-        if (sliderXP == null) return false;
         float end = ValueOf(targetExperience);
         if (segmentDuration <= 0)
         {
@@ -97,35 +83,25 @@ public sealed class EndViewXP : Component
 
     protected override void OnCreate()
     {
-        if (sliderXP == null) GLog.LogError("=== EndViewXP: 经验 Slider 未通过 Inspector 配置 ===");
-        if (textLevel == null) GLog.LogError("=== EndViewXP: 等级文本未通过 Inspector 配置 ===");
-        if (textXP == null) GLog.LogError("=== EndViewXP: 经验文本未通过 Inspector 配置 ===");
-        if (sliderXP != null)
-        {
-            sliderXP.Interactable = false;
-            sliderXP.ValueChanged += _ => ShowExperience((int)MathF.Round(FullLevel * sliderXP.Share, MidpointRounding.ToEven));
-        }
+        sliderXP.Interactable = false;
+        sliderXP.ValueChanged += _ => ShowExperience((int)MathF.Round(FullLevel * sliderXP.Share, MidpointRounding.ToEven));
     }
 
     protected override void OnDisable() => StopAnimation();
 
-    private float ValueOf(int experience) => sliderXP!.Min + Math.Clamp(experience / (float)FullLevel, 0, 1) * (sliderXP.Max - sliderXP.Min);
+    private float ValueOf(int experience) => sliderXP.Min + Math.Clamp(experience / (float)FullLevel, 0, 1) * (sliderXP.Max - sliderXP.Min);
 
-    private void ShowExperience(int experience)
-    {
-        if (textXP != null) textXP.Text = string.Create(CultureInfo.InvariantCulture, $"{experience}/{FullLevel}");
-    }
+    private void ShowExperience(int experience) => textXP.Text = string.Create(CultureInfo.InvariantCulture, $"{experience}/{FullLevel}");
 
     private void ShowLevelUp()
     {
-        if (objLevelUpFX == null) return;
         objLevelUpFX.Active = false;
         objLevelUpFX.Active = true;
     }
 
     private void StopAnimation()
     {
-        if (sliderXP != null) Tween.KillAll(sliderXP);
-        if (objLevelUpFX != null) objLevelUpFX.Active = false;
+        Tween.KillAll(sliderXP);
+        objLevelUpFX.Active = false;
     }
 }

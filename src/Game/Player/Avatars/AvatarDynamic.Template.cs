@@ -5,12 +5,11 @@ namespace HammerHatch.Player;
 public sealed partial class AvatarDynamic
 {
     private const float Side = 48, Room = 936;
+    private const string SelectedName = "selected";
 
     public static SceneObject Build()
     {
         PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_AVATAR_DYNAMIC, "profile:look_title", 1032, 1500);
-        frame.Close!.Object.Name = CloseButtonName;
-        frame.Close.ClearHandlers(); // the popup finds it by that name
         SceneObject panel = frame.Panel;
         AvatarDynamicSlot doll = panel.SunWindow("stage", Side, 50, Room, 600, "FFE3B0", (340, 330, 760), 0.75f, 36).Doll("doll", 40, 10, 592);
         doll.Enliven();
@@ -44,7 +43,7 @@ public sealed partial class AvatarDynamic
     {
         SceneObject card = panel.Card(name, 722, y, 226, 240).Object;
         AvatarDynamicSlot doll = card.SunWindow("window", 14, 14, 198, 204, "E3D4F4", (99, 102, 200), 0, 18, onCard: true).Doll("doll", -6, 2, 210);
-        card.Chosen(10, tick: true, name: "Selected");
+        card.Chosen(10, tick: true, name: SelectedName);
         card.MakeButton();
         return (card, doll);
     }
@@ -55,7 +54,7 @@ public sealed partial class AvatarDynamic
         const float gap = 8, width = (Room - 2 * gap) / 3;
         SceneObject tab = panel.Plate("tab_" + place switch { 0 => "skin", 1 => "hair", _ => "clothes" }, "subtab_plain", Side + place * (width + gap), 694, width, 88).Object;
         tab.Title("text", words, width / 2 + 30, 45, width - 100, 32, line: KitColors.LinePrimary);
-        SceneObject mark = tab.Layer("Selected");
+        SceneObject mark = tab.Layer(SelectedName);
         mark.Plate("face", "subtab_selected", 0, -8, width, 96).CatchesTouches = false;
         mark.Note("text", words, width / 2 + 30, 45, width - 100, 32, align: Engine.Text.TextAlign.Center);
         tab.Icon("rim", "disc", 50, 45, 46).Color = KitColors.Ink;

@@ -27,8 +27,6 @@ public sealed class AvatarDynamicArgs() : PopupArgs(ProfileSystem.POPUP_AVATAR_D
 /// <summary>Dresses a face: two hair styles, and a colour for skin, hair and clothes. Everything shows at once and is kept only on request.</summary>
 public sealed partial class AvatarDynamic : PopupBase
 {
-    private const string CloseButtonName = "通用关闭按钮";
-
     /// <summary>Two colours that differ less in every channel are one.</summary>
     private const float ColorTolerance = 0.005f;
 
@@ -38,35 +36,33 @@ public sealed partial class AvatarDynamic : PopupBase
     private int skinColorIndex, clothesStyleIndex, clothesColorIndex, hairStyleIndex, hairColorIndex;
     private Action<AvatarDynamicSelection>? onConfirm;
 
-    public SceneObject? optionHairStyle0 { get; init; }
+    public required SceneObject optionHairStyle0 { get; init; }
 
-    public SceneObject? optionHairStyle1 { get; init; }
+    public required SceneObject optionHairStyle1 { get; init; }
 
-    public SceneObject? optionBody { get; init; }
+    public required SceneObject optionBody { get; init; }
 
-    public SceneObject? optionClothes { get; init; }
+    public required SceneObject optionClothes { get; init; }
 
-    public SceneObject? optionHair { get; init; }
+    public required SceneObject optionHair { get; init; }
 
     /// <summary>The face that is dressed.</summary>
-    public AvatarDynamicSlot? display { get; init; }
+    public required AvatarDynamicSlot display { get; init; }
 
     /// <summary>The same face on the buttons of the hair styles, by style.</summary>
-    public AvatarDynamicSlot[] hairPreviews { get; init; } = [];
+    public required AvatarDynamicSlot[] hairPreviews { get; init; }
 
     /// <summary>On each tab the present colour of its part.</summary>
-    public IReadOnlyDictionary<AvatarDynamicPart, Image> tabColors { get; init; } = new Dictionary<AvatarDynamicPart, Image>();
+    public required IReadOnlyDictionary<AvatarDynamicPart, Image> tabColors { get; init; }
 
     /// <summary>Null for the game's own colours.</summary>
     public AvatarDynamicColorConfig? colorConfig { get; set; }
 
-    public Func<SceneObject>? colorSlotPrefab { get; init; }
+    public required Func<SceneObject> colorSlotPrefab { get; init; }
 
-    public SceneObject? colorSlotRoot { get; init; }
+    public required SceneObject colorSlotRoot { get; init; }
 
-    public Button? buttonConfirm { get; init; }
-
-    public SceneObject? objectConfirmLock { get; init; }
+    public required Button buttonConfirm { get; init; }
 
     public override void OnOpen(PopupArgs? args)
     {
@@ -88,18 +84,10 @@ public sealed partial class AvatarDynamic : PopupBase
         Bind(optionBody, () => SelectPart(AvatarDynamicPart.Body));
         Bind(optionClothes, () => SelectPart(AvatarDynamicPart.Clothes));
         Bind(optionHair, () => SelectPart(AvatarDynamicPart.Hair));
-        if (buttonConfirm.Exists()) buttonConfirm.Clicked += Confirm;
-        else GLog.LogError("=== AvatarDynamic: buttonConfirm is not assigned ===");
-        if (Object.FindAll<Button>().Find(static button => button.Object.Name == CloseButtonName) is { } close) close.Clicked += OnClose;
-        else GLog.LogError("=== AvatarDynamic: close button was not found ===");
-        if (objectConfirmLock.Exists()) objectConfirmLock.Active = false;
+        buttonConfirm.Clicked += Confirm;
     }
 
-    private static void Bind(SceneObject? option, Action clicked)
-    {
-        if (option.Exists()) option.GetOrAdd<Button>().Clicked += clicked;
-        else GLog.LogError("=== AvatarDynamic: button target is not assigned ===");
-    }
+    private static void Bind(SceneObject option, Action clicked) => option.GetOrAdd<Button>().Clicked += clicked;
 
     private void ApplyLook(UserAvatarDynamicData look)
     {
@@ -161,7 +149,7 @@ public sealed partial class AvatarDynamic : PopupBase
 
     private void RefreshLook()
     {
-        if (display.Exists()) display.SetData(hairStyleIndex, clothesStyleIndex, bodyColor, clothesColor, hairColor);
+        display.SetData(hairStyleIndex, clothesStyleIndex, bodyColor, clothesColor, hairColor);
         for (int style = 0; style < hairPreviews.Length; style++) hairPreviews[style].SetData(style, clothesStyleIndex, bodyColor, clothesColor, hairColor);
         foreach ((AvatarDynamicPart part, Image dot) in tabColors) dot.Color = ColorOf(part);
         Mark(optionHairStyle0, hairStyleIndex != 1);
@@ -176,15 +164,12 @@ public sealed partial class AvatarDynamic : PopupBase
         RebuildColorSlots();
     }
 
-    private static void Mark(SceneObject? option, bool selected)
-    {
-        if (option.Exists() && (option.At("Selected") ?? option.At("Select")) is { } mark) mark.Active = selected;
-    }
+    private static void Mark(SceneObject option, bool selected) => option.At(SelectedName)!.Active = selected;
 
     private void RebuildColorSlots()
     {
         colorSlots.Clear();
-        colorSlotRoot?.ClearChildren();
+        colorSlotRoot.ClearChildren();
         if (Fault() is { } fault)
         {
             GLog.LogError($"=== AvatarDynamic: {fault} ===");
@@ -194,9 +179,9 @@ public sealed partial class AvatarDynamic : PopupBase
         for (int i = 0; i < colors.Length; i++)
         {
             int index = i;
-            SceneObject swatch = colorSlotPrefab!();
+            SceneObject swatch = colorSlotPrefab();
             swatch.Name = string.Create(CultureInfo.InvariantCulture, $"color_{i + 1:00}");
-            colorSlotRoot!.AddChild(swatch);
+            colorSlotRoot.AddChild(swatch);
             AvatarDynamicColorSlot slot = swatch.Get<AvatarDynamicColorSlot>()!;
             slot.SetData(colors[i], IsSame(colors[i], ColorOf(selectedPart)), color => SelectColor(index, color));
             colorSlots.Add(slot);
@@ -206,13 +191,11 @@ public sealed partial class AvatarDynamic : PopupBase
     /// <summary>Why there are no colours to choose from, or null.</summary>
     private string? Fault() => colorConfig == null ? "colorConfig is not assigned"
         : !colorConfig.TryValidate(out string error) ? "invalid colorConfig - " + error
-        : colorSlotPrefab == null || !colorSlotRoot.Exists() ? "colorSlotPrefab or colorSlotRoot is not assigned"
         : null;
 
     /// <summary>The face is glad about each change.</summary>
     private void Laugh()
     {
-        if (!display.Exists()) return;
         Tween.KillAll(display.Transform, complete: true);
         display.Transform.TweenScale(1.03f, 0.08f).WithEase(Ease.OutQuad).WithLoops(2, LoopStyle.BackAndForth).Unscaled();
     }

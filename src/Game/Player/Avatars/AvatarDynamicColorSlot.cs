@@ -8,11 +8,11 @@ public sealed class AvatarDynamicColorSlot : Component
 {
     private Action<Rgba>? onClick;
 
-    public Button? button { get; init; }
+    public required Button button { get; init; }
 
-    public Image? imageColor { get; init; }
+    public required Image imageColor { get; init; }
 
-    public SceneObject? objectSelected { get; init; }
+    public required SceneObject objectSelected { get; init; }
 
     public Rgba Color { get; private set; } = Rgba.White;
 
@@ -20,26 +20,15 @@ public sealed class AvatarDynamicColorSlot : Component
     {
         onClick = clickAction;
         Color = value;
-        if (imageColor.Exists()) imageColor.Color = value;
-        else GLog.LogError("=== AvatarDynamicColorSlot: imageColor is not assigned ===");
+        imageColor.Color = value;
         SetSelected(selected);
     }
 
-    public void SetSelected(bool selected)
-    {
-        if (objectSelected.Exists() && objectSelected.Active != selected) objectSelected.Active = selected;
-    }
+    public void SetSelected(bool selected) => objectSelected.Active = selected;
 
-    protected override void OnCreate()
-    {
-        if (button.Exists()) button.Clicked += Choose;
-        else GLog.LogError("=== AvatarDynamicColorSlot: button is not assigned ===");
-    }
+    protected override void OnCreate() => button.Clicked += Choose;
 
-    protected override void OnDestroy()
-    {
-        if (button != null) button.Clicked -= Choose;
-    }
+    protected override void OnDestroy() => button.Clicked -= Choose;
 
     private void Choose() => onClick?.Invoke(Color);
 

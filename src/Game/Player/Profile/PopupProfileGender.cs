@@ -13,14 +13,14 @@ public sealed class PopupProfileGender : PopupBase
 {
     private UserGender selectedGender;
 
-    public SceneObject? objFemaleSelected { get; init; }
+    public required SceneObject objFemaleSelected { get; init; }
 
-    public SceneObject? objMaleSelected { get; init; }
+    public required SceneObject objMaleSelected { get; init; }
 
-    public SceneObject? objNoneSelected { get; init; }
+    public required SceneObject objNoneSelected { get; init; }
 
     /// <summary>The figures on the cards; the chosen one is glad.</summary>
-    public IReadOnlyDictionary<UserGender, Graphic> figures { get; init; } = new Dictionary<UserGender, Graphic>();
+    public required IReadOnlyDictionary<UserGender, Graphic> figures { get; init; }
 
     public override void OnOpen(PopupArgs? args)
     {
@@ -44,16 +44,16 @@ public sealed class PopupProfileGender : PopupBase
         if (!profile.SetUserGender(gender)) return;
         selectedGender = gender;
         Refresh();
-        if (figures.GetValueOrDefault(gender)?.Rect is not { } chosen) return;
+        RectTransform chosen = figures[gender].Rect;
         Tween.KillAll(chosen, complete: true);
         chosen.TweenAnchoredY(chosen.AnchoredPosition.Y + 22, 0.12f).WithEase(Ease.OutQuad).WithLoops(4, LoopStyle.BackAndForth).Unscaled();
     }
 
     public override void Refresh()
     {
-        if (objFemaleSelected.Exists()) objFemaleSelected.Active = selectedGender == UserGender.Female;
-        if (objMaleSelected.Exists()) objMaleSelected.Active = selectedGender == UserGender.Male;
-        if (objNoneSelected.Exists()) objNoneSelected.Active = selectedGender == UserGender.None;
+        objFemaleSelected.Active = selectedGender == UserGender.Female;
+        objMaleSelected.Active = selectedGender == UserGender.Male;
+        objNoneSelected.Active = selectedGender == UserGender.None;
         foreach ((UserGender gender, Graphic figure) in figures)
             if (figure is PuppetView hero) hero.Mood = gender == selectedGender ? "happy" : "";
     }

@@ -18,9 +18,9 @@ public sealed class PopupProfileInfo : PopupBase
 
     private UIProfileArgs? shown;
 
-    public Label? userName { get; init; }
+    public required Label userName { get; init; }
 
-    public Label? userID { get; init; }
+    public required Label userID { get; init; }
 
     /// <summary>Nothing fills it.</summary>
     public Label? textVipLevel { get; init; }
@@ -28,19 +28,19 @@ public sealed class PopupProfileInfo : PopupBase
     /// <summary>Nothing fills it.</summary>
     public Label? textServer { get; init; }
 
-    public AvatarViewSlot? avatarViewSlot { get; init; }
+    public required AvatarViewSlot avatarViewSlot { get; init; }
 
-    public Image? imageGender { get; init; }
+    public required Image imageGender { get; init; }
 
-    public Sprite? spriteGenderFemale { get; init; }
+    public required Sprite spriteGenderFemale { get; init; }
 
-    public Sprite? spriteGenderMale { get; init; }
+    public required Sprite spriteGenderMale { get; init; }
 
     /// <summary>He, she, or not said.</summary>
-    public Label? textGender { get; init; }
+    public required Label textGender { get; init; }
 
     /// <summary>Shows while nothing is said.</summary>
-    public SceneObject? objGenderUnsaid { get; init; }
+    public required SceneObject objGenderUnsaid { get; init; }
 
     public override void OnOpen(PopupArgs? args)
     {
@@ -76,31 +76,24 @@ public sealed class PopupProfileInfo : PopupBase
     private void Refresh(UIProfileArgs? args)
     {
         if (args == null) return;
-        if (userName.Exists()) userName.Text = args.userName;
+        userName.Text = args.userName;
         int account = GameData.userData?.userAccount?.userID ?? 0;
-        if (userID.Exists())
-        {
-            userID.Text = IdText(account);
-            // Who plays without an account has no number to tell.
-            userID.Object.Parent!.Active = account != 0;
-        }
-        if (avatarViewSlot.Exists()) PlayerBadge.ShowPlayer(avatarViewSlot, args);
+        userID.Text = IdText(account);
+        // Who plays without an account has no number to tell.
+        userID.Object.Parent!.Active = account != 0;
+        PlayerBadge.ShowPlayer(avatarViewSlot, args);
         Sprite? sign = args.userGender switch { UserGender.Male => spriteGenderMale, UserGender.Female => spriteGenderFemale, _ => null };
-        if (imageGender.Exists())
-        {
-            if (sign != null) imageGender.Sprite = sign;
-            imageGender.Object.Active = sign != null;
-        }
-        if (objGenderUnsaid.Exists()) objGenderUnsaid.Active = sign == null;
-        if (textGender.Exists()) textGender.Say(args.userGender switch { UserGender.Male => "profile:he", UserGender.Female => "profile:she", _ => "profile:not_said" });
+        if (sign != null) imageGender.Sprite = sign;
+        imageGender.Object.Active = sign != null;
+        objGenderUnsaid.Active = sign == null;
+        textGender.Say(args.userGender switch { UserGender.Male => "profile:he", UserGender.Female => "profile:she", _ => "profile:not_said" });
         if (shown != null) Pop(shown.userName != args.userName ? userName : shown.userGender != args.userGender ? textGender : avatarViewSlot);
         shown = args;
     }
 
     /// <summary>Shows what has changed.</summary>
-    private static void Pop(Component? part)
+    private static void Pop(Component part)
     {
-        if (!part.Exists()) return;
         Tween.KillAll(part.Transform, complete: true);
         part.Transform.TweenScale(1.08f, 0.12f).WithEase(Ease.OutQuad).WithLoops(2, LoopStyle.BackAndForth).Unscaled();
     }
