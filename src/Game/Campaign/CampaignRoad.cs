@@ -5,6 +5,8 @@ namespace HammerHatch.Campaign;
 /// <summary>The campaign's progress as the rest of the game asks for it.</summary>
 public sealed class CampaignRoad : ICampaignProgress
 {
+    public bool IsKnown => CampaignSystem.GetTotalLevelCount() > 0;
+
     public int CompletedLevelCount => CampaignSystem.GetCompletedLevelCount();
 
     public bool HasLostOnce => CampaignSystem.HasCompletedFirstDefeat();

@@ -133,12 +133,7 @@ public sealed partial class GearSystem
         return true;
     }
 
-    private static bool TryPay(string itemName, int count)
-    {
-        bool isPaid = false;
-        ItemControl.UseItem(itemName, count, () => isPaid = true);
-        return isPaid;
-    }
+    private static bool TryPay(string itemName, int count) => ItemControl.TryPay(itemName, count);
 
-    private static int CountOwned(string itemName) => ItemControl.TryGetItemNum(itemName, out int count) ? count : 0;
+    private static int CountOwned(string itemName) => ItemControl.CountOwned(itemName);
 }

@@ -11,7 +11,10 @@ public static class EventNameMount
 
 public sealed class MountEquippedChangedArgs : Core.EventArgs
 {
+    /// <summary>Null where the hero got off.</summary>
     public string? instanceId;
+
+    /// <inheritdoc cref="instanceId"/>
     public string? mountId;
 }
 
@@ -19,4 +22,10 @@ public sealed class MountCollectionChangedArgs : Core.EventArgs
 {
     public string? instanceId;
     public string? mountId;
+}
+
+/// <summary>Asks for the page of one mount.</summary>
+public sealed class PopupMountInfoArgs() : Ui.PopupArgs(MountSystem.PopupMountInfo)
+{
+    public string mountId = "";
 }

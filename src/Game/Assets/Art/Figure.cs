@@ -14,6 +14,7 @@ public readonly record struct Figure(string File, string Colors)
         Figure? found = words switch
         {
             ["player"] => new Figure("hero", ""),
+            ["egg", var element] => new Figure("egg_common", element),
             ["egg", var element, var rarity] => new Figure("egg_" + rarity, element),
             ["pet", var element, var rarity, _] => new Figure($"pet_{element}_{rarity}", ""),
             // Pets stand among the units too.

@@ -29,6 +29,17 @@ public static class ItemControl
     public static void UseItem(string itemName, int num, Action? onSuccess = null, Action? onFailure = null) =>
         ItemSystem.Instance.UseItem(itemName, num, onSuccess, onFailure);
 
+    /// <summary>Pays a price, or says what is missing. Whether it was paid; never without an item system.</summary>
+    public static bool TryPay(string itemName, int num)
+    {
+        bool isPaid = false;
+        if (ItemSystem.TryGetInstance(out ItemSystem? system)) system.UseItem(itemName, num, () => isPaid = true);
+        return isPaid;
+    }
+
+    /// <summary>What the player has of an item; 0 without an item system.</summary>
+    public static int CountOwned(string? itemName) => TryGetItemNum(itemName, out int count) ? count : 0;
+
     /// <inheritdoc cref="ItemSystem.UseItemBatch"/>
     public static void UseItemBatch(IReadOnlyList<ItemUsageArgs>? costs, Action? onSuccess = null, Action? onFailure = null) =>
         ItemSystem.Instance.UseItemBatch(costs, onSuccess, onFailure);

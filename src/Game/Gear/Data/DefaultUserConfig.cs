@@ -1,3 +1,5 @@
+using HammerHatch.Pets;
+
 namespace HammerHatch.Gear;
 
 /// <summary>What a new player begins with. The game does not start with a faulty one.</summary>
@@ -41,6 +43,9 @@ public sealed class DefaultUserConfig : GameDataBootstrapAsset, IValidatedRow
     public BattleGearData? GetRuntimeStarterWeapon() => starterWeapon;
 
     public Rarity GetRuntimeStarterGearRarity(BattleGearData? gear) => Rarity.Common;
+
+    /// <summary>Everybody hatches the first pet himself.</summary>
+    public IReadOnlyList<BattlePetData?> GetStarterPets() => [];
 
     public int GetRuntimeDevelopmentResourceCount() => DevelopmentResourceCount;
 

@@ -49,7 +49,7 @@ public static class ForgeRules
 
         var gear = new UserGearArgs
         {
-            instanceId = "forge_" + UserGearStorage.NewId(),
+            instanceId = "forge_" + SavedId.New(),
             gearName = draft.Data.Name,
             rarity = draft.Rarity,
             level = level,

@@ -94,21 +94,13 @@ public sealed partial class UserGearStorage
             : Math.Clamp(Math.Min(qualityPercent, UserGearArgs.MaxSupportedQualityPercent), AllBattleGear.MinQualityPercent, AllBattleGear.MaxQualityPercent);
     }
 
-    /// <summary>32 hexadecimal digits, drawn from the game's own source, so that a simulation repeats.</summary>
-    public static string NewId() => string.Create(32, 0, static (text, _) =>
-    {
-        Span<byte> bytes = stackalloc byte[16];
-        GameRandom.Source.NextBytes(bytes);
-        Convert.TryToHexStringLower(bytes, text, out int _);
-    });
-
     private UserGearArgs? Create(string? gearName, Rarity rarity, int qualityPercent, Random? random, int level, string? affixName, float affixValue,
         IReadOnlyList<UserAttributeValue?>? configured, List<UserGearArgs>? sameCall)
     {
         if (string.IsNullOrEmpty(gearName) || !RarityUtility.IsDefined(rarity)
             || !TryResolveCreatedAttributes(rarity, configured, affixName, affixValue, random, out List<UserAttributeValue> attributes)) return null;
         string id;
-        do id = NewId();
+        do id = SavedId.New();
         while (gearByInstanceId.ContainsKey(id) || sameCall?.Exists(gear => gear.instanceId == id) == true);
         var created = new UserGearArgs
         {

@@ -3,6 +3,9 @@ namespace HammerHatch.Guide;
 /// <summary>How far the player is on the campaign's road, for whatever opens with it. The campaign answers, from save and tables alone.</summary>
 public interface ICampaignProgress
 {
+    /// <summary>Whether the levels are loaded; before that nothing counts as reached.</summary>
+    bool IsKnown { get; }
+
     int CompletedLevelCount { get; }
 
     bool HasLostOnce { get; }

@@ -3,7 +3,10 @@ using HammerHatch.Stats;
 namespace HammerHatch.Pets;
 
 /// <summary>What one attribute of a pet is worth.</summary>
-public readonly record struct BattlePetAttributeSnapshot(AttributeType AttributeType, float Value);
+public readonly record struct BattlePetAttributeSnapshot(AttributeType AttributeType, float Value)
+{
+    public bool IsEquivalentTo(BattlePetAttributeSnapshot other) => AttributeType == other.AttributeType && UtilityNumberRule.IsNearly(Value, other.Value);
+}
 
 /// <summary>One pet as it goes into a battle. It never changes.</summary>
 public sealed class BattlePetLoadoutEntry(
@@ -28,6 +31,14 @@ public sealed class BattlePetLoadoutEntry(
 
     /// <summary>What this pet has beyond its kind.</summary>
     public IReadOnlyList<BattlePetAttributeSnapshot> Attributes { get; } = [.. attributes ?? []];
+
+    public bool HasEquivalentAttributes(BattlePetLoadoutEntry? other)
+    {
+        if (other == null || other.Attributes.Count != Attributes.Count) return false;
+        for (int i = 0; i < Attributes.Count; i++)
+            if (!Attributes[i].IsEquivalentTo(other.Attributes[i])) return false;
+        return true;
+    }
 }
 
 /// <summary>The pets that one side takes into a battle, in the order of their places. It never changes.</summary>

@@ -66,7 +66,7 @@ public enum PetSkillStat
 }
 
 /// <summary>One trick that a pet can know.</summary>
-public sealed class PetSkillData : DataAsset
+public sealed partial class PetSkillData : DataAsset
 {
     /// <summary>Its key: the row's name.</summary>
     public string skillId { get; set; } = "";
@@ -91,10 +91,13 @@ public sealed class PetSkillData : DataAsset
 
     /// <summary>What happens, in this order.</summary>
     public List<PetSkillEffectData?> effects { get; set; } = [];
+
+    /// <summary>Copies that may be changed without changing the row.</summary>
+    public List<PetSkillEffectData> CloneEffects() => [.. (effects ?? []).OfType<PetSkillEffectData>().Select(effect => effect.Clone())];
 }
 
 /// <summary>One thing that a trick does. Which numbers count depends on its type.</summary>
-public sealed class PetSkillEffectData
+public sealed partial class PetSkillEffectData
 {
     public PetSkillEffectType effectType { get; set; }
 
@@ -127,4 +130,6 @@ public sealed class PetSkillEffectData
 
     /// <summary>Most damage of a release, in attacks.</summary>
     public float maxAttackRatio { get; set; }
+
+    public PetSkillEffectData Clone() => (PetSkillEffectData)MemberwiseClone();
 }

@@ -1,6 +1,4 @@
-using HammerHatch.Stats;
-
-namespace HammerHatch.Battle;
+namespace HammerHatch.Stats;
 
 /// <summary>Damage and health of a unit at a level: a straight growth weighted by its row, times the curve along the stages.</summary>
 public static class UnitFormula
@@ -37,25 +35,5 @@ public static class UnitFormula
     {
         level = NormalizeLevel(level);
         return Math.Max(0, CalculateAttribute(baseValue, growthRate, level + 1, settings) - CalculateAttribute(baseValue, growthRate, level, settings));
-    }
-
-    /// <summary>Gives a spawned unit its level with the damage and health of it, in full health. Modifiers of the two are dropped.</summary>
-    public static void ApplyUnitProgression(UnitRuntimeData? runtimeData, int level)
-    {
-        if (runtimeData == null) return;
-        runtimeData.unitLevel = NormalizeLevel(level);
-        foreach (UnitAttributeValue? entry in runtimeData.unitData?.baseAttributes ?? [])
-        {
-            if (entry is not { GrowsWithUnitLevel: true, AttributeType: AttributeType.Damage or AttributeType.Health }) continue;
-            runtimeData.attributes?.SetBase(
-                entry.AttributeType, CalculateAttribute(entry.baseValue, runtimeData.unitData!.ResolvedGrowthRate, runtimeData.unitLevel));
-        }
-        runtimeData.currentHealth = MathF.Max(1, runtimeData.GetAttribute(AttributeType.Health));
-    }
-
-    /// <summary><see cref="ApplyUnitProgression"/> for enemies only.</summary>
-    public static void ApplyEnemyLevel(UnitRuntimeData? runtimeData, int level)
-    {
-        if (runtimeData?.camp == UnitCamp.Enemy) ApplyUnitProgression(runtimeData, level);
     }
 }

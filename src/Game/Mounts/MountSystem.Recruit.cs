@@ -1,0 +1,107 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace HammerHatch.Mounts;
+
+// The search for parts: stamps become parts of mounts that can use them. What was paid comes back where anything is refused.
+public sealed partial class MountSystem
+{
+    public const int RecruitTokenCost = 100, RecruitFragmentCount = 10;
+
+    /// <summary>Value of <see cref="UserMount.shardItemMigrationVersion"/> once old parts have become items.</summary>
+    public const int CurrentShardItemMigrationVersion = 1;
+
+    private bool isRecruiting, isMigratingLegacyFragments;
+    private int lastRecruitRequestFrame = -1;
+
+    public void RefreshRecruitPool()
+    {
+        UserMount record = Record;
+        recruitPool.Clear();
+        isRecruitPoolInitialized = AllBattleMount.dictData != null && IsUnlocked();
+        if (isRecruitPoolInitialized) recruitPool.AddRange(MountRules.ListRecruitPool(record, Table));
+    }
+
+    public void EnsureRecruitPoolReady()
+    {
+        if (!isRecruitPoolInitialized) RefreshRecruitPool();
+    }
+
+    /// <summary>Pays for a search and takes in what it finds: all or nothing.</summary>
+    public bool TryRecruitFragments([NotNullWhen(true)] out MountRecruitResult? result, Random? random = null)
+    {
+        result = null;
+        EnsureRecruitPoolReady();
+        if (!IsUnlocked() || isRecruiting || lastRecruitRequestFrame == Time.Frame) return false;
+        lastRecruitRequestFrame = Time.Frame;
+        isRecruiting = true;
+        try
+        {
+            if (Recruit(random ?? GameRandom.Source) is not { } found) return false;
+            result = new MountRecruitResult(found);
+            ActionControl.OnTriggerAction(ActionMountCollectionUpdate);
+            return true;
+        }
+        finally { isRecruiting = false; }
+    }
+
+    /// <summary>Whether a mount has a part of its own among the items.</summary>
+    public static bool TryGetShardItem(BattleMountData? data, out ItemData? shardItem)
+    {
+        shardItem = data?.shardItem;
+        return Table.ShardOf(data) != null;
+    }
+
+    private OrderedDictionary<string, int>? Recruit(Random random)
+    {
+        if (recruitPool.Count == 0) return Refuse("坐骑碎片招募池为空，totalStars=", GetTotalStarCount());
+        if (!ItemSystem.TryGetInstance(out ItemSystem? items) || !items.OnCheckItemEnough(ItemConstant.TOKEN_MOUNT, RecruitTokenCost, showTip: true)) return null;
+        if (MountShardRules.Draw(recruitPool, Table, RecruitFragmentCount, random, out string fault) is not { } drawn) return Refuse("坐骑碎片 Item 配置无效或重复，mount=", fault);
+        if (MountShardRules.FindOverflow(drawn, items.GetItemNum) is { } full) return Refuse("坐骑碎片数量溢出，item=", full);
+        if (!ItemControl.TryPay(ItemConstant.TOKEN_MOUNT, RecruitTokenCost)) return null;
+        if (GrantAll(items, drawn) is not { } refused) return drawn;
+        items.GainItem(ItemConstant.TOKEN_MOUNT, RecruitTokenCost);
+        return Refuse("发放坐骑碎片失败，已回滚 item=", refused);
+    }
+
+    private static OrderedDictionary<string, int>? Refuse(string reason, object subject)
+    {
+        Say(reason + subject);
+        return null;
+    }
+
+    /// <summary>Turns parts of old saves into items, all of them or none. Where that cannot be they wait for the next start.</summary>
+    private void MigrateLegacyFragments()
+    {
+        if (userdata.shardItemMigrationVersion >= CurrentShardItemMigrationVersion || isMigratingLegacyFragments) return;
+        bool hadAny = userdata.mountFragmentCounts.Count > 0;
+        if (hadAny)
+        {
+            if (!ItemSystem.TryGetInstance(out ItemSystem? items)) return;
+            isMigratingLegacyFragments = true;
+            string fault;
+            try { fault = Migrate(items); }
+            finally { isMigratingLegacyFragments = false; }
+            if (fault.Length > 0)
+            {
+                Say(fault);
+                return;
+            }
+            userdata.mountFragmentCounts.Clear();
+        }
+        userdata.shardItemMigrationVersion = CurrentShardItemMigrationVersion;
+        if (hadAny) ActionControl.OnTriggerAction(ActionMountCollectionUpdate);
+    }
+
+    /// <summary>Answers why it could not be done; "" where it was.</summary>
+    private static string Migrate(ItemSystem items)
+    {
+        if (MountShardRules.SumLegacy(userdata, Table, out string fault) is not { } totals) return fault;
+        if (MountShardRules.FindOverflow(totals, items.GetItemNum) is { } full) return "旧坐骑碎片迁移数量溢出，item=" + full;
+        return GrantAll(items, totals) is { } refused ? "旧坐骑碎片迁移失败，已回滚 item=" + refused : "";
+    }
+
+    private static string? GrantAll(ItemSystem items, OrderedDictionary<string, int> gains) =>
+        MountShardRules.GrantAll(gains, (item, count) => items.TryGainItem(item, count, out _), (item, count) => items.UseItem(item, count));
+
+    private static void Say(string message) => GLog.LogError("=== MountSystem: " + message + " ===");
+}

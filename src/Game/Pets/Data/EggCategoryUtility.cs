@@ -1,0 +1,84 @@
+using HammerHatch.Stats;
+
+namespace HammerHatch.Pets;
+
+/// <summary>One kind of egg for each element and rarity, with the id that follows from them: "egg_leaf_common".</summary>
+public static class EggCategoryUtility
+{
+    public static readonly IReadOnlyList<UnitElement> SupportedElements = [UnitElement.Leaf, UnitElement.Water, UnitElement.Fire, UnitElement.Wind];
+
+    public static IReadOnlyList<Rarity> SupportedRarities => BattlePetData.PetRarityOptions;
+
+    public static bool IsSupportedElement(UnitElement element) => GetElementId(element).Length > 0;
+
+    public static bool IsSupportedRarity(Rarity rarity) => GetRarityId(rarity).Length > 0;
+
+    /// <summary>"leaf"; "" for what eggs do not have.</summary>
+    public static string GetElementId(UnitElement element) => element switch
+    {
+        UnitElement.Leaf => "leaf",
+        UnitElement.Water => "water",
+        UnitElement.Fire => "fire",
+        UnitElement.Wind => "wind",
+        _ => "",
+    };
+
+    /// <summary>"common"; "" for what eggs do not have.</summary>
+    public static string GetRarityId(Rarity rarity) => rarity switch
+    {
+        Rarity.Common => "common",
+        Rarity.Uncommon => "uncommon",
+        Rarity.Rare => "rare",
+        Rarity.Epic => "epic",
+        Rarity.Legendary => "legendary",
+        Rarity.Mythic => "mythic",
+        _ => "",
+    };
+
+    /// <summary>The id of an egg; "" where there is none.</summary>
+    public static string BuildEggId(UnitElement element, Rarity rarity) =>
+        IsSupportedElement(element) && IsSupportedRarity(rarity) ? "egg_" + GetElementId(element) + "_" + GetRarityId(rarity) : "";
+
+    /// <summary>The egg whose icon stands for its whole element.</summary>
+    public static Rarity GetElementIconSourceRarity(UnitElement element) => element switch
+    {
+        UnitElement.Leaf => Rarity.Uncommon,
+        UnitElement.Water => Rarity.Rare,
+        UnitElement.Fire => Rarity.Mythic,
+        UnitElement.Wind => Rarity.Legendary,
+        _ => Rarity.None,
+    };
+}
+
+/// <summary>How long eggs of a rarity are kept warm.</summary>
+public static class EggHatchDurationUtility
+{
+    public const int CommonSeconds = 600, UncommonSeconds = 1800, RareSeconds = 7200, EpicSeconds = 14400, LegendarySeconds = 43200, MythicSeconds = 86400;
+
+    /// <summary>False for a rarity that eggs do not have.</summary>
+    public static bool TryGetSeconds(Rarity rarity, out int seconds)
+    {
+        seconds = GetSeconds(rarity);
+        return seconds > 0;
+    }
+
+    /// <summary>0 for a rarity that eggs do not have.</summary>
+    public static int GetSeconds(Rarity rarity) => rarity switch
+    {
+        Rarity.Common => CommonSeconds,
+        Rarity.Uncommon => UncommonSeconds,
+        Rarity.Rare => RareSeconds,
+        Rarity.Epic => EpicSeconds,
+        Rarity.Legendary => LegendarySeconds,
+        Rarity.Mythic => MythicSeconds,
+        _ => 0,
+    };
+
+    /// <summary>The same for people who write tables.</summary>
+    public static string GetInspectorText(Rarity rarity) => GetSeconds(rarity) switch
+    {
+        0 => "暂未配置",
+        < 3600 and int seconds => seconds / 60 + " 分钟",
+        int seconds => seconds / 3600 + " 小时",
+    };
+}
