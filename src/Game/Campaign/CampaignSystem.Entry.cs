@@ -8,17 +8,14 @@ namespace HammerHatch.Campaign;
 // The way into the level that comes next. No other can be entered, so none is played again before the road ends.
 public partial class CampaignSystem
 {
+    private const float CoverSeconds = 0.35f;
+
     public void OnStartCampaign() => StartCurrentCampaignAsync().Forget();
 
     public void OpenCampaignInfo() => OpenCampaignInfoAsync().Forget();
 
     /// <summary>Begins the battle of a level, if it is the one that comes next.</summary>
-    public void EnterCampaignLevel(LevelData? levelData)
-    {
-        if (!TryResolveCurrentCampaignEntry(levelData, out LevelData? level, out int number, out BattleEncounterProgressionSnapshot? progression)) return;
-        BattleEntryService.TryEnter(level, BattleEntrySource.Campaign, BuildCampaignSourceId(number, level), null, null, null, progression, BattleReturnDestination.Lobby);
-        BattleAudio.PlayBattleStart();
-    }
+    public void EnterCampaignLevel(LevelData? levelData) => TryEnterCampaignLevel(levelData, BattleEntryCoverType.None);
 
     /// <summary>Makes the next battle ready while the last one still stands.</summary>
     public bool TryPrepareCurrentCampaignEntry(LevelData? levelData) =>
@@ -64,9 +61,27 @@ public partial class CampaignSystem
         };
     }
 
+    private static bool TryEnterCampaignLevel(LevelData? levelData, BattleEntryCoverType cover)
+    {
+        if (!TryResolveCurrentCampaignEntry(levelData, out LevelData? level, out int number, out BattleEncounterProgressionSnapshot? progression)) return false;
+        bool isEntered = BattleEntryService.TryEnter(level, BattleEntrySource.Campaign, BuildCampaignSourceId(number, level), new BattleLaunchOptions { entryCoverType = cover },
+            null, null, progression, BattleReturnDestination.Lobby);
+        BattleAudio.PlayBattleStart();
+        return isEntered;
+    }
+
+    /// <summary>A lobby that shows another land has to build this one first: the cover hides that.</summary>
     private async Task StartCurrentCampaignAsync()
     {
-        if (await EnsureCurrentStageAsync()) EnterCampaignLevel(GetCurrentCampaignLevelData());
+        if (!await EnsureCurrentStageAsync()) return;
+        LevelData? level = GetCurrentCampaignLevelData();
+        if (!BattleSystem.TryGetInstance(out BattleSystem? battle) || battle.IsWorldPreparedFor(level))
+        {
+            EnterCampaignLevel(level);
+            return;
+        }
+        TransitHandle cover = await TransitControl.OpenTransitScope(CoverSeconds);
+        if (!TryEnterCampaignLevel(level, BattleEntryCoverType.Transit)) await cover.CloseAsync();
     }
 
     private static async Task OpenCampaignInfoAsync()

@@ -10,8 +10,11 @@ public abstract partial class BulletBase
 
     private const int MostSteps = 64;
 
-    /// <summary>Candidates of the running search, for all projectiles: searches do not nest.</summary>
+    /// <summary>Candidates of the running search, for all projectiles.</summary>
     private static readonly List<UnitBase> hitBuffer = [];
+
+    /// <summary>Lists for areas: whoever hears of a hit may answer it with another one.</summary>
+    private static readonly Stack<List<UnitBase>> areaBuffers = [];
 
     /// <summary>Hits by the row's rule at a place on the way.</summary>
     /// <returns>Whether anybody was there.</returns>
@@ -104,14 +107,17 @@ public abstract partial class BulletBase
     /// <summary>Damages everybody around a place.</summary>
     public bool ApplyAreaDamage(Vector3 impactPosition)
     {
-        BattleUnitRegistry.FillOpponents(Caster, hitBuffer);
+        if (!areaBuffers.TryPop(out List<UnitBase>? units)) units = [];
+        BattleUnitRegistry.FillOpponents(Caster, units);
         bool hasHit = false;
-        foreach (UnitBase unit in hitBuffer)
+        foreach (UnitBase unit in units)
         {
             if (!IsPositionInHitRange(unit, impactPosition, HitRadius, false)) continue;
             ApplyDamage(unit, true);
             hasHit = true;
         }
+        units.Clear();
+        areaBuffers.Push(units);
         return hasHit;
     }
 

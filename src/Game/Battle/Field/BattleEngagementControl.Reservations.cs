@@ -6,6 +6,9 @@ public static partial class BattleEngagementControl
     /// <summary>The attackers of the target that is being refreshed, the newest first.</summary>
     private static readonly List<(UnitBase Attacker, Reservation Reservation)> refreshed = [];
 
+    /// <summary>How often who waits looks for a slot by himself.</summary>
+    private const int FramesBetweenTries = 12;
+
     /// <summary>An attacker's claim on a place at a target.</summary>
     private sealed class Reservation(UnitBase target, long order)
     {
@@ -22,6 +25,9 @@ public static partial class BattleEngagementControl
 
         /// <summary>Its place in the queue, or -1 with a slot.</summary>
         public int queueIndex = -1;
+
+        /// <summary>Counted while it is in the queue.</summary>
+        public int framesWaited;
 
         public void TakeSlot(int slot)
         {
@@ -61,9 +67,14 @@ public static partial class BattleEngagementControl
 
     private static void AssignPlace(UnitBase attacker, Reservation reservation, float attackRange)
     {
+        if (!TryTakeSlot(attacker, reservation, attackRange)) reservation.Queue(FindFreeQueueIndex(attacker, reservation.target));
+    }
+
+    private static bool TryTakeSlot(UnitBase attacker, Reservation reservation, float attackRange)
+    {
         int slot = HasAttackCapacity(reservation.target, attacker) ? FindBestAttackSlot(attacker, reservation.target, attackRange, out _) : -1;
         if (slot >= 0) reservation.TakeSlot(slot);
-        else reservation.Queue(FindFreeQueueIndex(attacker, reservation.target));
+        return slot >= 0;
     }
 
     /// <summary>How many may strike a target beside the one who duels with it.</summary>

@@ -100,6 +100,8 @@ public static partial class BattleEngagementControl
             return true;
         }
         Reservation reservation = GetOrCreateReservation(attacker, target, attackRange);
+        // Room may have come by mere walking. Who kept waiting would retreat for ever before a target that comes after him.
+        if (!reservation.isAttackSlot && ++reservation.framesWaited % FramesBetweenTries == 0) TryTakeSlot(attacker, reservation, attackRange);
         worldPosition = ResolveReservedPosition(attacker, reservation, attackRange);
         if (IsCrowdedOut(attacker, worldPosition, !reservation.isAttackSlot))
         {

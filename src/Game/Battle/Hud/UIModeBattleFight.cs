@@ -55,7 +55,9 @@ public sealed class UIModeBattleFight : UIBase
         if (battleSpeed != null)
         {
             battleSpeed.Object.Active = CampaignProgress.Current.CompletedLevelCount >= (BattleSpeedUnlockChapterId - 1) * 10 + BattleSpeedUnlockLevelId;
-            if (battleSpeed.Object.Active) battleSpeed.Refresh();
+            // Who has no button yet cannot have chosen: the machine remembers somebody else's game.
+            if (!battleSpeed.Object.Active) BattleSpeedUtility.SetPreferredSpeed(BattleSpeedType.x1);
+            else battleSpeed.Refresh();
         }
         topCanvasGroup.ApplyVisible(true);
     }

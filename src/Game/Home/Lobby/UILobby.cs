@@ -34,7 +34,7 @@ public sealed class UILobby : TabPage
         World.ShowHero();
         Campaign.ShowCurrent();
         Chest.Active = completed > 0;
-        Stage.Text = LocalizationResolver.GetDynamicStageText(completed + 1);
+        Stage.Text = LocalizationResolver.GetDynamicStageText(CampaignSystem.GetCurrentLevelNumber());
         bool hasLevels = CampaignSystem.GetTotalLevelCount() > 0;
         Fight.Interactable = hasLevels;
         Fight.SetLook(hasLevels ? ButtonLook.Primary : ButtonLook.Disabled);

@@ -81,6 +81,16 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
+    public void Stolen_life_waits_until_it_is_a_whole_point()
+    {
+        (TestUnit hero, TestUnit enemy) = Pair(data => data.attributes!.SetBase(AttributeType.Lifesteal, 0.02f), data => data.attributes!.SetBase(AttributeType.Health, 1000));
+        hero.TakeDirectDamage(15, null);
+        for (int i = 0; i < 3; i++) enemy.ApplyBattleDamage(new BattleDamageRequest(hero, 20));
+        Assert.Equal(86, hero.CurrentHealth);
+        Assert.Single(texts, text => text.kind == HUDDamageNumberKind.Heal);
+    }
+
+    [Fact]
     public void Elements_and_percentages_count_for_all_but_handed_on_damage()
     {
         (TestUnit hero, TestUnit enemy) = Pair(

@@ -146,13 +146,10 @@ public sealed class HUDUnitHealthBar : Component, ILateUpdate
     private void ColorFill(float ratio)
     {
         if (!followUnit.Exists()) return;
+        if (PlayerIsDanger != null) PlayerIsDanger.Enabled = followUnit.team != TeamType.Red && ratio <= DangerRatio;
         if (followUnit.team == TeamType.Red) healthBarFill.Color = EnermyFullColor;
         else if (ratio > DangerRatio) healthBarFill.Color = Rgba.Lerp(PlayerHalfColor, PlayerFullColor, Math.Clamp((ratio - 0.5f) * 2, 0, 1));
-        else
-        {
-            if (PlayerIsDanger != null) PlayerIsDanger.Enabled = true;
-            healthBarFill.Color = Rgba.Lerp(PlayerDangerColor, PlayerHalfColor, Math.Clamp(ratio * 2, 0, 1));
-        }
+        else healthBarFill.Color = Rgba.Lerp(PlayerDangerColor, PlayerHalfColor, Math.Clamp(ratio * 2, 0, 1));
     }
 
     private void WritePercent(float current, float maximum)

@@ -48,7 +48,7 @@ public partial class UnitBase
         float dealt = redirected.AppliedDamage + MathF.Max(0, healthBefore - currentHealth);
 
         if (request.UsesCombatFormula && dealt > 0 && source is { isDead: false, RuntimeData: not null, Lifesteal: > 0 })
-            source.Heal(BattleCombatFormula.CalculateLifesteal(dealt, source.Lifesteal, MathF.Max(0, source.maxHealth - source.currentHealth)));
+            source.StealLife(BattleCombatFormula.CalculateLifesteal(dealt, source.Lifesteal, MathF.Max(0, source.maxHealth - source.currentHealth)));
         return new BattleDamageApplyResult(true, isCritical, dealt, healthBefore > 0 && isDead);
     }
 
@@ -117,6 +117,15 @@ public partial class UnitBase
             multiplier, request.AccuracyModifier)
         : new BattleCombatContext(request.RawDamage, Defense, DodgeRate, source.CritRate, source.CritDamageMultiplier, source.Lifesteal, currentHealth,
             MathF.Max(0, source.maxHealth - source.currentHealth), multiplier, request.AccuracyModifier);
+
+    /// <summary>Heals whole points; what is left over waits for the next hit.</summary>
+    private void StealLife(float amount)
+    {
+        stolenLife += amount;
+        float whole = MathF.Floor(stolenLife);
+        stolenLife -= whole;
+        Heal(whole);
+    }
 
     private void LoseHealth(float damage, in BattleDamageRequest request, UnitBase? source, bool isCritical)
     {

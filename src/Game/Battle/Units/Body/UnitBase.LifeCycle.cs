@@ -159,6 +159,8 @@ public partial class UnitBase
         InitUnitHealth();
         RegisterUnitActor();
         battleBrain?.Reset();
+        OnMoveStateChanged(false);
+        CreateHealthBar();
     }
 
     /// <summary>Lets another brain drive it; null for a plain one.</summary>
@@ -201,7 +203,7 @@ public partial class UnitBase
     private void ResetForRuntimeData()
     {
         team = Camp == UnitCamp.Ally ? TeamType.Blue : TeamType.Red;
-        incomingFlatDamageReduction = finalFlatDamageBonus = pendingActualBattleDamage = 0;
+        incomingFlatDamageReduction = finalFlatDamageBonus = pendingActualBattleDamage = stolenLife = 0;
         lastDamageSource = null;
         lastDamageKind = BattleDamageKind.NormalAttack;
         isTargetable = true;

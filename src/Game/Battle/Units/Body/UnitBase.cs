@@ -63,6 +63,9 @@ public abstract partial class UnitBase : ActorBase, IFrameUpdate
     private float incomingFlatDamageReduction;
     private float finalFlatDamageBonus;
 
+    /// <summary>Part of a point that its hits have won and that is not healed yet.</summary>
+    private float stolenLife;
+
     /// <summary>Health that the damage being applied really costs.</summary>
     private float pendingActualBattleDamage;
 

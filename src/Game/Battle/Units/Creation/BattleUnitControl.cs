@@ -2,6 +2,7 @@ using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.World;
 using HammerHatch.Gear;
+using HammerHatch.Player;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;
@@ -78,12 +79,13 @@ public static partial class BattleUnitControl
     }
 
     /// <summary>The hero of another player, as an enemy.</summary>
-    public static Task<UnitBase?> CreatePlunderHeroUnit(BattlePlunderHeroSnapshot? heroSnapshot, Vector3 spawnPosition)
+    /// <param name="gender">Who he is; null for one who looks like the player's own hero.</param>
+    public static async Task<UnitBase?> CreatePlunderHeroUnit(BattlePlunderHeroSnapshot? heroSnapshot, Vector3 spawnPosition, UserGender? gender = null)
     {
         if (heroSnapshot == null)
         {
             GLog.LogError("=== BattleUnitControl: Plunder hero snapshot is null ===");
-            return Task.FromResult<UnitBase?>(null);
+            return null;
         }
         BattleGearRuntimeSnapshot gear = heroSnapshot.GearSnapshot;
         BattleGearLoadoutSnapshot worn = gear.unitLoadout;
@@ -96,8 +98,14 @@ public static partial class BattleUnitControl
             role = UnitRole.Hero,
             spawnPosition = spawnPosition,
         };
-        return CreateUnit(data, worn.GetGearName(BattleGearType.Helmet), worn.GetGearName(BattleGearType.Armor), worn.GetGearName(BattleGearType.Weapon),
+        UnitBase? hero = await CreateUnit(data, worn.GetGearName(BattleGearType.Helmet), worn.GetGearName(BattleGearType.Armor), worn.GetGearName(BattleGearType.Weapon),
             gear.mountId, !string.IsNullOrEmpty(gear.mountId), own => ApplyPlunderHeroAttributes(own, heroSnapshot));
+        if (gender != null && hero?.Object.Find<HeroFigure>() is { } figure)
+        {
+            figure.gender = gender;
+            figure.Refresh();
+        }
+        return hero;
     }
 
     public static Task<UnitBase?> CreateUnit(UnitRuntimeData? runtimeData) => CreateUnit(runtimeData, null, null, null, null, false);

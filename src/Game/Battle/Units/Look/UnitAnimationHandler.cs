@@ -81,6 +81,8 @@ public sealed class UnitAnimationHandler : Component, IFrameUpdate
             if (!animator.HasState(state)) GLog.LogError($"=== UnitAnimationHandler: Animator 缺少状态 {state} unit={OwnerName}, controller={controller.Name} ===");
         CheckLoop(controller, IdleStateName);
         CheckLoop(controller, WalkStateName);
+        // He may have been seated before anybody listened.
+        if (unit is { IsMounted: true }) HandleMountStateChanged(unit, true);
     }
 
     /// <summary>Lets the hero move as a weapon wants it. An incomplete set changes nothing.</summary>
