@@ -15,5 +15,6 @@ public sealed class GrowthModule : GameModule
     {
         shelf.Add(UIGrow.Address, UIGrow.Build);
         shelf.AddGrowTab(GrowViewType.Grow, GrowView.Build);
+        shelf.Add(GrowIAPView.Address, GrowIAPView.Build);
     }
 }

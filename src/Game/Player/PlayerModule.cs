@@ -15,6 +15,7 @@ public sealed class PlayerModule : GameModule
         AvatarSystem.RegisterModuleData();
         GearSystem.StrengthOf = PowerSystem.CalculateHeroPower;
         AnalyticsControl.AskPower = static () => PowerSystem.TryGetInstance(out PowerSystem? power) ? power.totalPower : 0;
+        PageHero.Drawing = static () => HeroLook.OfPlayer;
     }
 
     public override void AddTemplates(TemplateShelf shelf)

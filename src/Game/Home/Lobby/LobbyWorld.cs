@@ -61,13 +61,7 @@ public sealed class LobbyWorld : Component, IFrameUpdate
     }
 
     /// <summary>Dresses the hero as the player does.</summary>
-    public void ShowHero()
-    {
-        BattleGearLoadoutSnapshot worn = GearSystem.TryGetInstance(out GearSystem? gear) ? gear.BuildBattleGearRuntimeSnapshot().unitLoadout : new();
-        string[] clothes = [.. new[] { BattleGearType.Armor, BattleGearType.Helmet }.Select(worn.GetGearName).Where(name => name.Length > 0)];
-        string weapon = worn.GetGearName(BattleGearType.Weapon);
-        Hero.Figure = GamePuppets.Library.Find(HeroLook.OfPlayer, clothes, weapon.Length > 0 ? weapon : null);
-    }
+    public void ShowHero() => Hero.Figure = PageHero.Dressed(armed: true);
 
     protected override void OnEnable() => EventManager.StartListening<UIProfileArgs>(EventNameProfile.EVENT_PROFILE_REFRESH_UI, OnProfile);
 
@@ -85,9 +79,8 @@ public sealed class LobbyWorld : Component, IFrameUpdate
     {
         SceneObject root = parent.Layer("world"), stage = root.Layer("stage");
         LandView view = stage.Layer("land").Add(new LandView { GroundTop = Ground, Zoom = Zoom, Shift = 300 });
-        SceneObject props = stage.Layer("props"), hero = stage.Box("hero", 500, 1262, 0, 0);
-        PuppetView figure = hero.Add(new PuppetView { Unit = 0.78f, CatchesTouches = false });
-        hero.Add(new Animator { Controller = GamePuppets.Library.ControllerOf("hero"), FirstState = "Idle", Clock = AnimatorClock.Unscaled });
+        SceneObject props = stage.Layer("props");
+        PuppetView figure = stage.HeroPlace("hero", 500, 1262, 0.78f);
         view.CatchesTouches = false;
         return root.Add(new LobbyWorld { Stage = stage, View = view, Props = props, Hero = figure });
     }

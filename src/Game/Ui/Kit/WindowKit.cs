@@ -1,4 +1,5 @@
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.World;
 
 namespace HammerHatch.Ui;
 
@@ -48,10 +49,7 @@ public static class WindowKit
         sky.CatchesTouches = false;
 
         SceneObject scene = view.Layer("scene");
-        Image corners = window.Plate("corners", "window_corners", -1, -1, width + 2, height + 2);
-        corners.Color = onCard ? Card : Parchment;
-        corners.CatchesTouches = false;
-        window.Plate("frame", "window_frame", 0, 0, width, height).CatchesTouches = false;
+        Frame(window, onCard);
         return scene;
 
         Sprite Land(string layer) => KitArt.Sprite($"land/{theme}/{layer}");
@@ -71,6 +69,27 @@ public static class WindowKit
             }
             return strip;
         }
+    }
+
+    /// <summary>The same for a land whose sight the page changes: what it answers first is the land, then the layer for who stands before it.</summary>
+    public static (LandView Land, SceneObject Scene) MovingLandWindow(this SceneObject parent, string name, string theme, float x, float y, float width, float height, bool onCard = false)
+    {
+        SceneObject window = parent.Box(name, x, y, width, height), view = window.Layer("view");
+        view.Add(new RectMask());
+        LandView land = view.Layer("land").Add(new LandView { Theme = new LandTheme(KitArt.Library, theme), CatchesTouches = false });
+        SceneObject scene = view.Layer("scene");
+        Frame(window, onCard);
+        return (land, scene);
+    }
+
+    /// <summary>The ground around the window covers its corners. One pixel more, since the mask's edge is sharp.</summary>
+    private static void Frame(SceneObject window, bool onCard)
+    {
+        (float width, float height) = (window.Rect.SizeDelta.X, window.Rect.SizeDelta.Y);
+        Image corners = window.Plate("corners", "window_corners", -1, -1, width + 2, height + 2);
+        corners.Color = onCard ? Card : Parchment;
+        corners.CatchesTouches = false;
+        window.Plate("frame", "window_frame", 0, 0, width, height).CatchesTouches = false;
     }
 }
 
