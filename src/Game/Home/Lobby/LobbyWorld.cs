@@ -1,4 +1,3 @@
-using HammerHatch.Assets;
 using HammerHatch.Battle;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
