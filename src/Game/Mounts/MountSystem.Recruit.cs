@@ -53,7 +53,12 @@ public sealed partial class MountSystem
 
     private OrderedDictionary<string, int>? Recruit(Random random)
     {
-        if (recruitPool.Count == 0) return Refuse("坐骑碎片招募池为空，totalStars=", GetTotalStarCount());
+        if (recruitPool.Count == 0)
+        {
+            // Whoever has brought all of them to the top may well try.
+            GLog.Log("=== MountSystem: 坐骑碎片招募池为空，totalStars=" + GetTotalStarCount() + " ===");
+            return null;
+        }
         if (!ItemSystem.TryGetInstance(out ItemSystem? items) || !items.OnCheckItemEnough(ItemConstant.TOKEN_MOUNT, RecruitTokenCost, showTip: true)) return null;
         if (MountShardRules.Draw(recruitPool, Table, RecruitFragmentCount, random, out string fault) is not { } drawn) return Refuse("坐骑碎片 Item 配置无效或重复，mount=", fault);
         if (MountShardRules.FindOverflow(drawn, items.GetItemNum) is { } full) return Refuse("坐骑碎片数量溢出，item=", full);
@@ -63,7 +68,7 @@ public sealed partial class MountSystem
         return Refuse("发放坐骑碎片失败，已回滚 item=", refused);
     }
 
-    private static OrderedDictionary<string, int>? Refuse(string reason, object subject)
+    private static OrderedDictionary<string, int>? Refuse(string reason, string subject)
     {
         Say(reason + subject);
         return null;

@@ -68,8 +68,8 @@ public sealed partial class EndSystem
             if (reward != null && GearCatalog.GetEntry(reward.gearName)?.sourceData?.icon is { IsValid: true } icon)
                 shown.Add(new RewardDisplayData(reward.gearName, icon, reward.rarity, 1, showQuantity: false, showShard: false));
         foreach (PetEggRewardArgs? reward in eggs ?? [])
-            if (reward != null && EggControl.TryGet(reward.eggId, out EggData? egg) && egg.icon.IsValid)
-                shown.Add(new RewardDisplayData(egg.EggId, egg.icon, egg.rarity, reward.count, showQuantity: true, showShard: false));
+            if (reward != null && EggControl.TryGet(reward.eggId, out EggData? egg) && egg.Shell.IsValid)
+                shown.Add(new RewardDisplayData(egg.EggId, egg.Shell, egg.rarity, reward.count, showQuantity: true, showShard: false));
         return shown;
     }
 

@@ -10,4 +10,13 @@ public static class SavedId
         GameRandom.Source.NextBytes(bytes);
         Convert.TryToHexStringLower(bytes, text, out int _);
     });
+
+    /// <summary>One that is not among the given ones.</summary>
+    public static string NewBeside(IReadOnlySet<string> ids)
+    {
+        string id;
+        do id = New();
+        while (ids.Contains(id));
+        return id;
+    }
 }

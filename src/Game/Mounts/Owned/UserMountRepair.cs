@@ -44,13 +44,7 @@ public partial class UserMount
     }
 
     /// <summary>An id that is not among the given ones.</summary>
-    public static string CreateUniqueInstanceId(IReadOnlySet<string> ids)
-    {
-        string id;
-        do id = SavedId.New();
-        while (ids.Contains(id));
-        return id;
-    }
+    public static string CreateUniqueInstanceId(IReadOnlySet<string> ids) => SavedId.NewBeside(ids);
 
     private void RepairInstances()
     {

@@ -59,13 +59,7 @@ public partial class UserPet
     }
 
     /// <summary>An id that is not among the given ones.</summary>
-    public static string CreateUniqueInstanceId(IReadOnlySet<string> ids)
-    {
-        string id;
-        do id = SavedId.New();
-        while (ids.Contains(id));
-        return id;
-    }
+    public static string CreateUniqueInstanceId(IReadOnlySet<string> ids) => SavedId.NewBeside(ids);
 
     private bool RepairPets(out HashSet<string> ids)
     {
