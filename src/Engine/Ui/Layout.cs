@@ -10,6 +10,13 @@ public static class Layout
     /// <summary>Arranges a rectangle and everything below it inside this call.</summary>
     public static void RebuildNow(RectTransform rect) => UiSystem.Current.Layouts.Rebuild(rect.Object);
 
+    /// <summary>A routine that arranges a rectangle once more in the next frame: texts may have been written in this one.</summary>
+    public static IEnumerator<RoutineWait> RebuildNextFrame(RectTransform rect)
+    {
+        yield return RoutineWait.NextFrame;
+        RebuildNow(rect);
+    }
+
     /// <summary>Does inside this call all layout that waits for the end of the frame.</summary>
     public static void UpdateAllNow() => UiSystem.Current.Layouts.Run();
 

@@ -1,4 +1,5 @@
 using HammerHatch.Assets;
+using HammerHatch.Engine.Assets;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Guide;
@@ -24,6 +25,11 @@ public sealed class GuideModule : GameModule
         FeatureCoverControl.ResetRuntimeState();
         ModeHomeControl.ResetRuntimeState();
         TutorialButtonTarget.ResetRuntimeState();
+    }
+
+    public override void AddTemplates(TemplateShelf shelf)
+    {
+        shelf.Add(ItemSystem.POPUP_ITEM_INFO, PopupItemInfo.Build);
     }
 
     public override void AddContent(GameContent content)

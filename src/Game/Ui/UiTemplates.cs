@@ -17,11 +17,9 @@ public static class UiTemplates
         shelf.Add("msg_timeout", MessageTemplates.Timeout);
         shelf.Add("msg_open_already", MessageTemplates.OpenAlready);
         shelf.Add(PopupHowToPlay.Address, PopupHowToPlay.Build);
-        shelf.Add(PopupRate.Address, PopupRate.Build);
         ShowcaseTemplates.AddTo(shelf);
         shelf.Add(UIFlyerSystem.FLYER_PREFAB_KEY, FlyerTemplates.Item);
         shelf.Add(UIFlyerSystem.IMPACT_PREFAB_KEY, FlyerTemplates.Impact);
-        shelf.Add(ItemSystem.POPUP_ITEM_INFO, PopupItemInfo.Build);
         shelf.Add(PopupItemBuy.Address, PopupItemBuy.Build);
         shelf.Add(PopupRarityUtility.PopupName, PopupRarity.Build);
         shelf.Add(ItemSystem.ToastItemMissingAddress, ToastItemMissingView.Build);

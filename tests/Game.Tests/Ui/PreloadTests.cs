@@ -1,4 +1,5 @@
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Home;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Ui;

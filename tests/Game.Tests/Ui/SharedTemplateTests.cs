@@ -1,4 +1,5 @@
 using HammerHatch.Engine.Assets;
+using HammerHatch.Home;
 using HammerHatch.Start;
 using HammerHatch.Ui;
 

@@ -21,14 +21,13 @@ public sealed class RefusedDiskTests
         // A folder where the next save wants to put its file.
         string blocker = ReadWrite.UserDataPath + ".tmp";
         Directory.CreateDirectory(blocker);
+        ItemControl.GainItem(ItemConstant.CURRENCY_COIN, 5);
+        int coins = ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN);
         home.Tap("ui_feature_unlock/tap");
         home.Game.Run(() => !home.Shows("ui_feature_unlock"));
-        home.Game.Run(() => home.Hand.Reaches("btn_setting"));
         Assert.True(home.Shows("toast_text"));
 
         Directory.Delete(blocker);
-        ItemControl.GainItem(ItemConstant.CURRENCY_COIN, 5);
-        int coins = ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN);
         home.Game.Run(() => File.ReadAllText(ReadWrite.UserDataPath).Contains($"\"{ItemConstant.CURRENCY_COIN}\": {coins}", StringComparison.Ordinal));
     }
 

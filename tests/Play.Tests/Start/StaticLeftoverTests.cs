@@ -2,7 +2,7 @@ using System.Collections;
 using System.Reflection;
 using HammerHatch.Battle;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Play.Tests.Home;
+using HammerHatch.Guide;
 using HammerHatch.Start;
 
 namespace HammerHatch.Play.Tests.Start;
@@ -26,26 +26,28 @@ public sealed class StaticLeftoverTests
     [Fact]
     public void AResetLeavesNothingOfTheLastPlayer()
     {
-        using var home = new HomeGame(completedLevels: 0);
-        home.Hand.Wait(200);
+        using var game = new PlayedGame();
+        WaitForTheStory(game);
         Dictionary<string, string> before = Statics();
 
+        // The same player without the story, which has no place here.
+        GameReloader.Restart();
+        game.Run(() => !game.Program.IsHome);
+        game.Run(() => GameData.userData != null);
+        UserDataManager.entries["SequenceTask"].resetter();
+        game.Run(() => game.Program.IsHome);
         ItemControl.GainItem(ItemConstant.CURRENCY_HAMMER, 20);
-        Fight(home);
-        home.TakeResult();
-        home.Game.Run(() => !BattleData.isBattleRunning && home.Game.Program.IsHome);
-        home.Hand.Wait(200);
-        Fight(home);
-        home.Hand.Wait(300);
+        Fight(game);
+        game.Run(() => game.Hand.Shows("btn_claim") || game.Hand.Shows("btn_confirm"));
+        game.Hand.Wait(30);
+        game.Hand.Click(game.Hand.Shows("btn_claim") ? "btn_claim" : "btn_confirm");
+        game.Run(() => !BattleData.isBattleRunning && game.Program.IsHome);
+        game.Hand.Wait(60);
+        Fight(game);
+        game.Hand.Wait(300);
         GameReloader.ResetUserData();
-        home.Game.Run(() => !home.Game.Program.IsHome);
-        home.Game.Run(() =>
-        {
-            // In every frame: the last player's record may still stand, and he was a new one too.
-            if (GameData.userData?.userProgress is { } progress) progress.isFirstGame = false;
-            return home.Game.Program.IsHome && !UILanding.IsShowing;
-        });
-        home.Hand.Wait(230);
+        game.Run(() => !game.Program.IsHome);
+        WaitForTheStory(game);
 
         Dictionary<string, string> after = Statics();
         string[] leftovers = [.. before.Keys.Union(after.Keys)
@@ -57,10 +59,18 @@ public sealed class StaticLeftoverTests
     private static bool IsCounter(string name, Dictionary<string, string> values) =>
         long.TryParse(values.GetValueOrDefault(name), out _) && Array.Exists(Counters, ending => name.EndsWith(ending, StringComparison.OrdinalIgnoreCase));
 
-    private static void Fight(HomeGame home)
+    /// <summary>A new player stands in the lobby and somebody speaks to him.</summary>
+    private static void WaitForTheStory(PlayedGame game)
     {
-        home.Tap("btn_fight", 1);
-        home.Game.Run(() => BattleData.isBattleRunning);
+        game.Run(() => game.Program.IsHome && game.Hand.Shows("ui_plot/tap"));
+        game.Hand.Wait(230);
+    }
+
+    private static void Fight(PlayedGame game)
+    {
+        game.Run(() => game.Hand.Reaches("btn_fight"));
+        game.Hand.Click("btn_fight");
+        game.Run(() => BattleData.isBattleRunning);
     }
 
     private static Dictionary<string, string> Statics()

@@ -113,7 +113,7 @@ public sealed class PopupItemBuy : PopupBase
         textBuyCount.Text = Plain(buyCount);
         textLine.Say("popup_item_buy:line", UILocalizationArgument.Raw(Plain(Times(offer.rewardItemCount, buyCount))), UILocalizationArgument.Raw(Plain(offer.limitCount)));
         textPrice.Text = UtilityTextFormat.ColorTextOwn(Times(offer.costItemCount, buyCount), haveCount);
-        StartRoutine(PopupItemInfo.RefreshLayoutNextFrame(rectTransform));
+        StartRoutine(Layout.RebuildNextFrame(rectTransform));
     }
 
     private static int Times(int count, int units) => (int)Math.Clamp((long)count * units, int.MinValue, int.MaxValue);

@@ -1,7 +1,7 @@
 using HammerHatch.Engine.Text;
-using HammerHatch.Home;
+using HammerHatch.Ui;
 
-namespace HammerHatch.Ui;
+namespace HammerHatch.Home;
 
 /// <summary>Asks how the game is liked: who is content may rate it, others may write to the makers.</summary>
 public sealed class PopupRate : PopupBase

@@ -1,7 +1,7 @@
 using System.Globalization;
-using HammerHatch.Guide;
+using HammerHatch.Ui;
 
-namespace HammerHatch.Ui;
+namespace HammerHatch.Guide;
 
 /// <summary>Says what an item is, how many one has, and where there are more.</summary>
 public sealed class PopupItemInfo : PopupBase<PopupItemInfoArgs>
@@ -63,14 +63,7 @@ public sealed class PopupItemInfo : PopupBase<PopupItemInfoArgs>
             if (!hasWay && row.objBtnGo.Active) row.objBtnGo.Get<Button>()!.SetLook(ButtonLook.Primary);
             hasWay |= row.objBtnGo.Active;
         }
-        StartRoutine(RefreshLayoutNextFrame(rectGet));
-    }
-
-    /// <summary>Arranges a rectangle once more in the next frame.</summary>
-    internal static IEnumerator<RoutineWait> RefreshLayoutNextFrame(RectTransform rect)
-    {
-        yield return RoutineWait.NextFrame;
-        Layout.RebuildNow(rect);
+        StartRoutine(Layout.RebuildNextFrame(rectGet));
     }
 
     public static SceneObject Build()
