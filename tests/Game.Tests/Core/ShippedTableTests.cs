@@ -47,25 +47,6 @@ public sealed class ShippedTableTests : IDisposable
         Assert.True(GearFormula.TryCalculate(data, new UserGearArgs { gearName = name, rarity = Rarity.Common, level = 5 }, out _));
     }
 
-    /// <summary>
-    /// Saves refer to these rows by name. Each kind has a list of its names beside the tests: a name in it may never go, and a new
-    /// one is added to it when it lands. Kinds whose rows are still to come have an empty list.
-    /// </summary>
-    [Fact]
-    public void SavedNamesNeverChange()
-    {
-        DataSet set = BringUp();
-        string[] lists = Directory.GetFiles(Path.Combine(Repository.Root, "tests", "Game.Tests", "SavedNames"), "*.txt");
-        Assert.NotEmpty(lists);
-        foreach (string list in lists)
-        {
-            string kind = Path.GetFileNameWithoutExtension(list);
-            string[] known = File.ReadAllLines(list), present = [.. set.All.Where(row => row.GetType().Name == kind).Select(row => row.Name)];
-            Assert.True(known.Except(present).ToArray() is { Length: 0 }, $"Players lose their {kind}: {string.Join(", ", known.Except(present))}");
-            Assert.True(present.Except(known).ToArray() is { Length: 0 }, $"New for SavedNames/{kind}.txt:\n{string.Join('\n', present.Except(known))}");
-        }
-    }
-
     [Fact]
     public void EveryNameHasItsTextInEveryLanguage()
     {

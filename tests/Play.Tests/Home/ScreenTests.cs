@@ -2,6 +2,7 @@ using HammerHatch.Battle;
 using HammerHatch.Campaign;
 using HammerHatch.Gear;
 using HammerHatch.Guide;
+using HammerHatch.Home;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Play.Tests.Home;

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Reflection;
 using HammerHatch.Battle;
 using HammerHatch.Engine.Assets;
-using HammerHatch.Guide;
 using HammerHatch.Start;
 
 namespace HammerHatch.Play.Tests.Start;
