@@ -15,7 +15,7 @@ public sealed class HeaderTests : PlayedUi
         Shows("coin gem hammer", true);
         Assert.Equal(7, Counter(ItemConstant.CURRENCY_GEM));
         HeaderControl.EnterPage("overlay:mount", "header_mount", HeaderShowMode.OverlayOverride);
-        Shows("gem", true);
+        Shows("mount gem", true);
         HeaderControl.EnterPage("popup", "header_that_no_table_knows", HeaderShowMode.OverlayInherit);
         Shows("gem", false);
         HeaderControl.ExitPage("overlay:mount");
