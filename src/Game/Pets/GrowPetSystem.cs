@@ -63,7 +63,8 @@ public sealed partial class GrowPetSystem : Singleton<GrowPetSystem>
     {
         userdata = value ?? new UserPet();
         readied = null;
-        shouldSaveMigratedUserData |= userdata.EnsureValid();
+        // Before a save is read, each feature is given an empty record: what was mended in that one does not count.
+        shouldSaveMigratedUserData = userdata.EnsureValid();
     }
 
     public void Init()

@@ -13,7 +13,10 @@ public sealed class GrowPetSystemTests : CompanionGame
         GrowPetSystem.SetUserData(null);
         Nest.Init();
         Assert.Equal("save [collection_init]", TakeHeard());
-        GrowPetSystem.SetUserData(Record);
+        UserPet saved = Record;
+        UserDataManager.ResetAll();
+        StandBefore(6, 1);
+        GrowPetSystem.SetUserData(saved);
         Nest.Init();
         Assert.Equal("", TakeHeard());
     }

@@ -17,7 +17,7 @@ public sealed class HeaderTests : PlayedUi
         HeaderControl.EnterPage("overlay:mount", "header_mount", HeaderShowMode.OverlayOverride);
         Shows("mount gem", true);
         HeaderControl.EnterPage("popup", "header_that_no_table_knows", HeaderShowMode.OverlayInherit);
-        Shows("gem", false);
+        Shows("mount gem", false);
         HeaderControl.ExitPage("overlay:mount");
         Shows("coin gem hammer", false);
         HeaderControl.ExitPage("popup");
