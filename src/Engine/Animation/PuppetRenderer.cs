@@ -33,6 +33,8 @@ public sealed class PuppetRenderer : WorldRenderer, IPoser, ITinted
     /// <summary>Draws the shadow by itself, on or off; null while the figure brings its own.</summary>
     public PuppetShadow? Shadow { get; internal set; }
 
+    public override (IEnumerable<Picture> Pictures, float Unit) Palette => Figure == null ? base.Palette : (Figure.Parts.Select(part => part.Art).OfType<Picture>(), Unit);
+
     private float WorldUnit => MathF.Max(1e-6f, Unit * MathF.Abs(Transform.LossyScale.Y));
 
     /// <summary>Drawing units of ground a second.</summary>

@@ -10,7 +10,7 @@ internal sealed class ParticleCloud
     private readonly EffectDrawing[] drawings;
     private readonly Particle[] particles;
     private uint random;
-    private float time, owed;
+    private float wait, time, owed;
     private int made;
 
     private struct Particle
@@ -30,6 +30,8 @@ internal sealed class ParticleCloud
         random = (uint)seed * 2654435761 + 1;
     }
 
+    public IEnumerable<Picture> Pictures => drawings.Select(drawing => drawing.Sprite.Picture);
+
     private int Count { get; set; }
 
     /// <summary>New ones still come.</summary>
@@ -43,6 +45,7 @@ internal sealed class ParticleCloud
     {
         if (IsEmitting) return;
         IsEmitting = particles.Length > 0;
+        wait = style.Delay;
         time = owed = 0;
         made = 0;
     }
@@ -72,6 +75,12 @@ internal sealed class ParticleCloud
             p.Turn += p.Spin * seconds;
         }
         if (!IsEmitting) return;
+        if (wait > 0)
+        {
+            wait -= seconds;
+            if (wait > 0) return;
+            seconds = -wait;
+        }
 
         if (made == 0)
             for (; made < style.Burst; made++) Add(source);

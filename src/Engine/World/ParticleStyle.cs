@@ -23,6 +23,9 @@ public sealed class ParticleStyle : DataAsset
     /// <summary>Particles a second after that.</summary>
     public float Rate { get; set; }
 
+    /// <summary>Seconds before the first one comes.</summary>
+    public float Delay { get; set; }
+
     /// <summary>Seconds for which they come; then it begins anew or ends.</summary>
     public float Duration { get; set; } = 1;
 

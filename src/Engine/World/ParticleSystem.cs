@@ -77,6 +77,8 @@ public sealed class ParticleSystem : WorldRenderer, IParticles, IAnimated, ITint
 
     public bool IsPlaying => cloud.IsPlaying;
 
+    public override (IEnumerable<Picture> Pictures, float Unit) Palette => (cloud.Pictures, Unit * style.Size.Y);
+
     public void Play() => cloud.Begin();
 
     public void Stop() => cloud.End();

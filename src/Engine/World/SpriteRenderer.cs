@@ -44,6 +44,8 @@ public sealed class SpriteRenderer : WorldRenderer, ITinted
     /// <summary>How much of it has crumbled away, 0 to 1.</summary>
     public float Dissolved { get; set; }
 
+    public override (IEnumerable<Picture> Pictures, float Unit) Palette => Sprite == null ? base.Palette : ([Sprite.Picture], Unit);
+
     /// <summary>The rectangle around it in the world; empty without a sprite.</summary>
     public Objects.Area Bounds
     {

@@ -32,6 +32,9 @@ public abstract class WorldRenderer : Component
 
     internal bool Glows => Effect is { Glow.A: > 0 };
 
+    /// <summary>What it can show, and how many world units one of their units takes: for who wants them painted before they are needed.</summary>
+    public virtual (IEnumerable<Picture> Pictures, float Unit) Palette => ([], 0);
+
     protected internal override void OnEnable() => Sequence = EngineRuntime.Current.World.Add(this);
 
     protected internal override void OnDisable() => EngineRuntime.Current.World.Remove(this);

@@ -1,4 +1,5 @@
 using HammerHatch.Assets;
+using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.World;
 using HammerHatch.Game.Tests.Core;
@@ -20,7 +21,7 @@ public sealed class EffectTableTests : TestGame
             Template template = GameAsset.GetPrefabAsync(key).Result!;
             SceneObject effect = template.Instantiate();
             Frames(3, .04f);
-            Assert.True(effect.FindAll<IParticles>().Exists(particles => particles.IsPlaying) || effect.Find<SpriteRenderer>() != null || effect.Find<SectorRenderer>() != null, key);
+            Assert.True(effect.FindAll<IParticles>().Exists(particles => particles.IsPlaying) || effect.Find<SpriteRenderer>() != null || effect.Find<PuppetRenderer>() != null || effect.Find<SectorRenderer>() != null, key);
             effect.Destroy();
         }
         Assert.Empty(TakeLog());

@@ -30,7 +30,7 @@ public sealed class ShotsArrive : IContentCheck
         foreach (DecalData row in tables.Rows<DecalData>())
             if (tables.Find<DecalTemplateData>(row.prefab.ToString()) == null) yield return row.Problem($"names the look '{row.prefab}', which does not exist");
 
-        HashSet<string> drawings = [.. content.Files("art/fx", ".svg").Select(file => file.Title)];
+        HashSet<string> drawings = [.. content.Files("art/fx", ".svg").Concat(content.Files("art/tune", ".svg")).Select(file => file.Title)];
         foreach ((DataAsset row, string drawing) in tables.Rows<BulletTemplateData>().Select(row => ((DataAsset)row, row.drawing))
             .Concat(tables.Rows<DecalTemplateData>().Select(row => ((DataAsset)row, row.drawing))))
             if (!drawings.Contains(drawing)) yield return row.Problem($"names the drawing '{drawing}', which does not exist");

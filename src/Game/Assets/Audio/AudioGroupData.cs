@@ -19,7 +19,7 @@ public sealed class AudioGroupData : AudioData
         if (clipKeys.Count == 0) clipKeys = [.. clips.Select(clip => clip.ToString())];
     }
 
-    public override string GetClipKey() => HasClips ? clipKeys[GameRandom.Source.Next(clipKeys.Count)] : Name;
+    public override string GetClipKey() => HasClips ? clipKeys[GameRandom.Looks.Next(clipKeys.Count)] : Name;
 
     /// <summary>Addresses of all clips that it may play.</summary>
     public IReadOnlyList<string> GetClipKeys() => HasClips ? clipKeys : [Name];

@@ -1,5 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.World;
 
 namespace HammerHatch.Assets;
 
@@ -77,6 +79,18 @@ public sealed class GameAssetManagerBattle : Singleton<GameAssetManagerBattle>
 
     /// <inheritdoc cref="GetBattlePrefab"/>
     public Template? GetPrefab(string prefabName) => GetBattlePrefab(prefabName);
+
+    /// <summary>Has the pictures of loaded templates painted, in the size in which a camera shows them. Nobody has to wait for it.</summary>
+    public void PaintAhead(BattleAssetManifest manifest, Camera? camera)
+    {
+        if (!Pictures.CanPrepare || camera == null) return;
+        foreach (BattleAssetManifestEntry entry in manifest.Entries)
+        {
+            if (!TryGetBattlePrefab(entry.Key, out Template? template)) continue;
+            foreach (WorldRenderer renderer in template.Prototype.FindAll<WorldRenderer>())
+                if (renderer.Palette is { Unit: > 0 } palette) Pictures.Prepare(palette.Pictures, palette.Unit * camera.PixelsPerUnit).Forget();
+        }
+    }
 
     /// <summary>Puts a template on the list that the developer's tools load.</summary>
     public void RegisterBattlePrefabForPreload(string prefabName)

@@ -7,13 +7,22 @@ namespace HammerHatch.Assets;
 /// <summary>How an effect moves as a whole; each stands for one of the behaviours.</summary>
 public enum EffectBehaviour { None, Arc, Follow, Laser, Pieces, Split, Zone, RangeLine, RangeSector }
 
-/// <summary>Particles of an effect.</summary>
+/// <summary>A part of an effect: particles, or a figure that plays its clip "Play" once.</summary>
 public sealed class EffectPart
 {
-    /// <summary>How they look and move.</summary>
+    /// <summary>How the particles look and move.</summary>
     public ParticleStyle? style { get; set; }
 
-    /// <summary>Where they come from, relative to the effect: world units, or pixels on a canvas.</summary>
+    /// <summary>The drawing of a figure, which stands there instead of particles. In the world only.</summary>
+    public string figure { get; set; } = "";
+
+    /// <summary>How large the figure is beside what the cast says.</summary>
+    public float size { get; set; } = 1;
+
+    /// <summary>Lies under all who fight, as everything flat does, so that it never hides them.</summary>
+    public bool behind { get; set; }
+
+    /// <summary>Where it is, relative to the effect: world units, or pixels on a canvas.</summary>
     public Vector2 offset { get; set; }
 
     /// <summary>Degrees, counter-clockwise.</summary>
@@ -26,7 +35,7 @@ public sealed class EffectPart
 /// <summary>What an effect looks like. Its name is the key of the effect and the address of its template.</summary>
 public sealed class EffectTemplateData : DataAsset
 {
-    /// <summary>Particles, from back to front. Those of Split are the two halves.</summary>
+    /// <summary>What it is made of, from back to front. Those of Split are the two halves.</summary>
     public List<EffectPart> parts { get; set; } = [];
 
     /// <summary>Shown on a canvas instead of in the world.</summary>

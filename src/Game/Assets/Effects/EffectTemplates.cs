@@ -1,3 +1,4 @@
+using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.World;
 
@@ -9,14 +10,22 @@ public sealed class EffectTemplates
     /// <summary>World units that a drawing unit of an effect takes.</summary>
     private const float Unit = 0.007f;
 
+    /// <summary>What figures of effects and projectiles play.</summary>
+    public const string FigureClip = "Play";
+
     private static readonly int Layer = SortingLayers.IdOf("VFX");
     private readonly EffectDrawings drawings;
+    private readonly PuppetLibrary puppets;
 
-    private EffectTemplates(EffectDrawings drawings) => this.drawings = drawings;
+    private EffectTemplates(GameContent content)
+    {
+        drawings = content.Effects;
+        puppets = content.Puppets;
+    }
 
     public static void AddTo(GameContent content)
     {
-        var builder = new EffectTemplates(content.Effects);
+        var builder = new EffectTemplates(content);
         foreach (EffectTemplateData row in content.Tables.Rows<EffectTemplateData>()) content.Templates.Add(row.Name, () => builder.Build(row));
     }
 
@@ -66,13 +75,26 @@ public sealed class EffectTemplates
 
     private void AddPart(SceneObject effect, EffectPart part, bool onCanvas)
     {
-        SceneObject child = effect.AddChild(part.style!.Name);
+        bool isFigure = part.figure.Length > 0;
+        SceneObject child = effect.AddChild(isFigure ? part.figure : part.style!.Name);
         child.Transform.LocalPosition = new Vector3(part.offset, 0);
         child.Transform.LocalRotation = part.turn;
         child.Transform.LocalScale = new Vector2(1, part.flat);
-        if (onCanvas) child.Add(new ParticleView(part.style, drawings));
-        else child.Add(new ParticleSystem(part.style, drawings) { Unit = Unit, SortingLayer = Layer, SortingOrder = effect.Children.Count });
+        if (onCanvas)
+        {
+            child.Add(new ParticleView(part.style!, drawings));
+            return;
+        }
+        WorldRenderer shown = isFigure ? Figure(part) : new ParticleSystem(part.style!, drawings) { Unit = Unit };
+        shown.SortingLayer = part.behind || part.flat < 1 ? SortingLayers.Default : Layer;
+        shown.SortingOrder = effect.Children.Count;
+        child.Add(shown);
+        if (isFigure) child.Add(new Animator { Controller = puppets.ControllerOf(part.figure), FirstState = FigureClip });
     }
+
+    private PuppetRenderer Figure(EffectPart part) => puppets.Find(part.figure) is { } figure && puppets.RowOf(part.figure) is { } cast
+        ? new PuppetRenderer { Figure = figure, Unit = cast.Size * 0.01f * part.size }
+        : throw new InvalidOperationException($"There is no figure '{part.figure}' that moves.");
 
     private SceneObject AddDrawing(SceneObject parent, EffectTemplateData row, string name)
     {

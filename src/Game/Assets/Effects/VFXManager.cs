@@ -39,6 +39,13 @@ public sealed class VFXManager : Singleton<VFXManager>, IFrameUpdate
     public bool PrepareBattleAssets(BattleAssetManifest? manifest)
     {
         CleanUpBattle();
+        return AddBattleAssets(manifest);
+    }
+
+    /// <summary>The same for what a battle that stands already takes on: effects that play go on.</summary>
+    /// <inheritdoc cref="PrepareBattleAssets"/>
+    public bool AddBattleAssets(BattleAssetManifest? manifest)
+    {
         if (manifest == null || !isReady || !GameAssetManagerBattle.TryGetInstance(out GameAssetManagerBattle? assets) || !assets.IsReady) return false;
         bool complete = true;
         foreach (BattleAssetManifestEntry entry in manifest.Entries)

@@ -10,12 +10,6 @@ public abstract partial class BulletBase
 
     private const int MostSteps = 64;
 
-    /// <summary>Candidates of the running search, for all projectiles.</summary>
-    private static readonly List<UnitBase> hitBuffer = [];
-
-    /// <summary>Lists for areas: whoever hears of a hit may answer it with another one.</summary>
-    private static readonly Stack<List<UnitBase>> areaBuffers = [];
-
     /// <summary>Hits by the row's rule at a place on the way.</summary>
     /// <returns>Whether anybody was there.</returns>
     public bool TryApplyImpactDamage(Vector3 impactPosition)
@@ -75,10 +69,10 @@ public abstract partial class BulletBase
     public UnitBase? FindSingleHitTarget(Vector3 impactPosition)
     {
         if (IsPositionInHitRange(Target, impactPosition, SingleHitRadius, true)) return Target;
-        BattleUnitRegistry.FillOpponents(Caster, hitBuffer);
+        using PooledList<UnitBase> opponents = BattleUnitRegistry.TakeOpponents(Caster);
         UnitBase? nearest = null;
         float best = float.MaxValue;
-        foreach (UnitBase unit in hitBuffer)
+        foreach (UnitBase unit in opponents.Items)
         {
             float distance = SquaredDistance(unit.ResolveBulletTargetPosition(true), impactPosition);
             if (distance >= best || !IsPositionInHitRange(unit, impactPosition, SingleHitRadius, true)) continue;
@@ -91,10 +85,10 @@ public abstract partial class BulletBase
     /// <summary>The nearest opponent who stands where it comes down.</summary>
     public UnitBase? FindGroundSingleHitTarget(Vector3 impactPosition)
     {
-        BattleUnitRegistry.FillOpponents(Caster, hitBuffer);
+        using PooledList<UnitBase> opponents = BattleUnitRegistry.TakeOpponents(Caster);
         UnitBase? nearest = null;
         float best = float.MaxValue;
-        foreach (UnitBase unit in hitBuffer)
+        foreach (UnitBase unit in opponents.Items)
         {
             float distance = Vector2.DistanceSquared(unit.GroundPosition, new Vector2(impactPosition.X, impactPosition.Y));
             if (distance >= best || !IsGroundPositionInHitRange(unit, impactPosition, GroundHitRadius)) continue;
@@ -107,17 +101,14 @@ public abstract partial class BulletBase
     /// <summary>Damages everybody around a place.</summary>
     public bool ApplyAreaDamage(Vector3 impactPosition)
     {
-        if (!areaBuffers.TryPop(out List<UnitBase>? units)) units = [];
-        BattleUnitRegistry.FillOpponents(Caster, units);
+        using PooledList<UnitBase> opponents = BattleUnitRegistry.TakeOpponents(Caster);
         bool hasHit = false;
-        foreach (UnitBase unit in units)
+        foreach (UnitBase unit in opponents.Items)
         {
             if (!IsPositionInHitRange(unit, impactPosition, HitRadius, false)) continue;
             ApplyDamage(unit, true);
             hasHit = true;
         }
-        units.Clear();
-        areaBuffers.Push(units);
         return hasHit;
     }
 

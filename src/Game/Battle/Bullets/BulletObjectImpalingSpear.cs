@@ -13,7 +13,7 @@ public sealed class BulletObjectImpalingSpear : BulletBase, IBattleSpellControlP
     /// <summary>Seconds that it sticks where nobody says otherwise.</summary>
     public float defaultStayDuration = 0.5f;
 
-    private TaskCompletionSource<float>? completionSource;
+    private readonly FrameSignal<float> completion = new();
     private BulletAimHandler? aimHandler;
     private Vector3 flightStartPosition, impactPosition, embeddedOffset;
     private float flightDuration, stayDuration, timer, appliedDamage;
@@ -27,11 +27,11 @@ public sealed class BulletObjectImpalingSpear : BulletBase, IBattleSpellControlP
         stayDuration = MathF.Max(controlDuration, 0);
     }
 
-    public Task<float> WaitForControlSequenceCompletionAsync() => completionSource?.Task ?? Task.FromResult(appliedDamage);
+    public ValueTask<float> WaitForControlSequenceCompletionAsync() => completion.Task;
 
     protected override void OnInit()
     {
-        completionSource = new TaskCompletionSource<float>(TaskCreationOptions.RunContinuationsAsynchronously);
+        completion.Reset();
         aimHandler ??= Object.Find<BulletAimHandler>();
         flightStartPosition = RootTransform.Position;
         impactPosition = Target.Exists() && Target.RootTransform != null ? Target.ResolveBulletTargetPosition(true) : TargetPosition;
@@ -50,9 +50,10 @@ public sealed class BulletObjectImpalingSpear : BulletBase, IBattleSpellControlP
 
     protected override void OnDispose()
     {
-        completionSource?.TrySetResult(appliedDamage);
+        float dealt = appliedDamage;
         isEmbedded = false;
         timer = appliedDamage = 0;
+        completion.Set(dealt);
     }
 
     private void Fly()

@@ -1,4 +1,5 @@
 using HammerHatch.Assets;
+using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.World;
@@ -17,7 +18,7 @@ public sealed class BulletTemplateData : DataAsset
     /// <summary>How it flies.</summary>
     public BulletMotion motion { get; set; }
 
-    /// <summary>The drawing, flying to the right.</summary>
+    /// <summary>The drawing, flying to the right. One that has clips moves.</summary>
     public string drawing { get; set; } = "";
 
     /// <summary>World units that a drawing unit takes.</summary>
@@ -61,16 +62,14 @@ public static class BulletTemplates
 
     public static void AddTo(GameContent content)
     {
-        foreach (BulletTemplateData row in content.Tables.Rows<BulletTemplateData>()) content.Templates.Add(row.Name, () => Build(row, content.Effects));
+        foreach (BulletTemplateData row in content.Tables.Rows<BulletTemplateData>()) content.Templates.Add(row.Name, () => Build(row, content));
     }
 
-    private static SceneObject Build(BulletTemplateData row, EffectDrawings drawings)
+    private static SceneObject Build(BulletTemplateData row, GameContent content)
     {
-        EffectDrawing drawing = drawings.Find(row.drawing) ?? throw new InvalidOperationException($"{row.Origin}: there is no effect drawing '{row.drawing}'.");
         var bullet = new SceneObject(row.Name);
         SceneObject visual = bullet.AddChild(BulletOrientationHandler.VisualName);
-        // Turned around its middle, whatever point the drawing stands on elsewhere.
-        visual.Add(new SpriteRenderer { Sprite = new Sprite(row.drawing, drawing.Sprite.Picture), Unit = row.unit, Light = drawing.Light, SortingLayer = Layer });
+        AddPicture(visual, row, content);
         if (row.turn == BulletTurn.Aim) bullet.Add(new BulletAimHandler { angleOffset = row.angleOffset, keepsUpright = row.angleOffset == 0 });
         else if (row.turn == BulletTurn.Spin) bullet.Add(new BulletSpinHandler { rotationSpeed = row.spinSpeed });
         else if (row.turn == BulletTurn.Sway) bullet.Add(new BulletSwayHandler());
@@ -78,6 +77,19 @@ public static class BulletTemplates
             bullet.Add(new BulletTrailHandler { color = row.trailColor, width = row.trailWidth, duration = row.trailDuration, sortingLayer = Layer });
         bullet.Add(CreateMotion(row));
         return bullet;
+    }
+
+    private static void AddPicture(SceneObject visual, BulletTemplateData row, GameContent content)
+    {
+        if (content.Puppets.ControllerOf(row.drawing) is { } motions && content.Puppets.Find(row.drawing) is { } figure)
+        {
+            visual.Add(new PuppetRenderer { Figure = figure, Unit = row.unit, SortingLayer = Layer });
+            visual.Add(new Animator { Controller = motions, FirstState = EffectTemplates.FigureClip });
+            return;
+        }
+        EffectDrawing drawing = content.Effects.Find(row.drawing) ?? throw new InvalidOperationException($"{row.Origin}: there is no effect drawing '{row.drawing}'.");
+        // Turned around its middle, whatever point the drawing stands on elsewhere.
+        visual.Add(new SpriteRenderer { Sprite = new Sprite(row.drawing, drawing.Sprite.Picture), Unit = row.unit, Light = drawing.Light, SortingLayer = Layer });
     }
 
     private static BulletBase CreateMotion(BulletTemplateData row)

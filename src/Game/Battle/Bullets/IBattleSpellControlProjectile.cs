@@ -10,7 +10,7 @@ public interface IBattleSpellControlProjectile
     /// <param name="controlDuration">Seconds that the target is held.</param>
     void ConfigureControlSequence(float flightDuration, SpellControlType controlType, float controlDuration);
 
-    /// <summary>Ends when the projectile is gone, however that came about.</summary>
+    /// <summary>Ends when the projectile is gone, however that came about. Await it once.</summary>
     /// <returns>The damage that it dealt.</returns>
-    Task<float> WaitForControlSequenceCompletionAsync();
+    ValueTask<float> WaitForControlSequenceCompletionAsync();
 }

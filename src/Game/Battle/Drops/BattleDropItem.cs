@@ -168,10 +168,9 @@ public sealed partial class BattleDropItem : Component, IFrameUpdate, ILateUpdat
 
     private void SetScale(float factor) => Transform.LocalScale = new Vector2(defaultLocalScale * factor);
 
-    /// <summary>Draws nothing where there is nothing to choose, so that a battle without such ranges stays the same.</summary>
     private static float Draw(Vector2 range)
     {
         float low = MathF.Min(range.X, range.Y), high = MathF.Max(range.X, range.Y);
-        return low == high ? low : GameRandom.Between(low, high);
+        return GameRandom.Looks.Between(low, high);
     }
 }

@@ -84,6 +84,14 @@ public static partial class BattleUnitRegistry
             if (seeker.IsValidBattleTarget(opponents[i])) results.Add(opponents[i]);
     }
 
+    /// <summary>The same in a list that belongs to the caller until he disposes it.</summary>
+    public static PooledList<UnitBase> TakeOpponents(UnitBase? seeker)
+    {
+        PooledList<UnitBase> opponents = PooledList<UnitBase>.Take();
+        FillOpponents(seeker, opponents.Items);
+        return opponents;
+    }
+
     /// <summary>The nearest opponent with whom a melee unit can begin a duel here and now.</summary>
     public static UnitBase? FindContactOpponent(UnitBase? seeker, Predicate<UnitBase>? eligibility = null)
     {

@@ -104,7 +104,8 @@ public static partial class BattleAssetCollector
         {
             if (entry.Data is not { } spell) continue;
             string source = "Battle spell " + spell.spellName;
-            CollectVFX(manifest, spell.effectVFX, source + " VFX");
+            CollectVFX(manifest, spell.castVFX, source + " cast VFX");
+            CollectVFX(manifest, spell.effectVFX, source + " VFX", spell.effectType == SpellEffectType.AllTargetDamage ? BattleWaveControl.ResolveMaxConcurrentEnemyCount() : VFXPrewarmCount);
             if (spell.UsesProjectileBullet) CollectBullet(manifest, spell.projectileBulletData!, source + " projectile", spell.ResolvedProjectilePrewarmCount);
             else if (spell.effectType == SpellEffectType.ProjectileRainDamage) manifest.AddError(source + " 未配置投射物 BulletData");
         }
@@ -215,8 +216,8 @@ public static partial class BattleAssetCollector
     }
 
     /// <summary>A battle goes on without an effect that cannot be had.</summary>
-    private static void CollectVFX(BattleAssetManifest manifest, VFXData? data, string source)
+    private static void CollectVFX(BattleAssetManifest manifest, VFXData? data, string source, int prewarmCount = VFXPrewarmCount)
     {
-        if (data != null) manifest.AddPrefab(data.vfxKey, BattleAssetUsage.VFX, false, source, data.manageMode == VFXManageMode.Pooled ? VFXPrewarmCount : 0);
+        if (data != null) manifest.AddPrefab(data.vfxKey, BattleAssetUsage.VFX, false, source, data.manageMode == VFXManageMode.Pooled ? prewarmCount : 0);
     }
 }

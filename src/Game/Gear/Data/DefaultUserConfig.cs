@@ -1,4 +1,5 @@
 using HammerHatch.Pets;
+using HammerHatch.Spells;
 
 namespace HammerHatch.Gear;
 
@@ -39,6 +40,9 @@ public sealed class DefaultUserConfig : GameDataBootstrapAsset, IValidatedRow
     public List<BattleGearData> GetStarterGear() => [.. new[] { starterWeapon, starterArmor, starterHelmet }.OfType<BattleGearData>()];
 
     public List<BattleGearData> GetRuntimeStarterGear() => GetStarterGear();
+
+    /// <summary>Tunes that every hero knows from the start: none.</summary>
+    public IReadOnlyList<BattleSpellData> GetStarterSpells() => [];
 
     public BattleGearData? GetRuntimeStarterWeapon() => starterWeapon;
 

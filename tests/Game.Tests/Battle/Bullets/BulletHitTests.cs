@@ -113,7 +113,7 @@ public sealed class BulletHitTests : IDisposable
         var spear = new BulletObjectImpalingSpear();
         range.Launch(spear, new BulletData { lifeTime = 0 }, new Vector2(0, 0.5f), new Vector2(3, 0.5f), enemies[1]);
         spear.ConfigureControlSequence(0.2f, SpellControlType.Stun, stay);
-        Task<float> over = spear.WaitForControlSequenceCompletionAsync();
+        Task<float> over = spear.WaitForControlSequenceCompletionAsync().AsTask();
         range.Frames(21, 0.01f);
         Assert.Equal(stuns, enemies[1].IsBattleControlActive);
         if (stuns)
@@ -136,7 +136,7 @@ public sealed class BulletHitTests : IDisposable
         {
             var spear = new BulletObjectImpalingSpear();
             range.Launch(spear, new BulletData(), Vector2.Zero, new Vector2(3, 0.5f), enemy);
-            Task<float> over = spear.WaitForControlSequenceCompletionAsync();
+            Task<float> over = spear.WaitForControlSequenceCompletionAsync().AsTask();
             end(spear);
             range.Frames(25, 0.01f);
             Assert.Equal(0, range.Complete(over));

@@ -3,6 +3,7 @@ using HammerHatch.Battle;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.World;
+using HammerHatch.Spells;
 using HammerHatch.Start;
 using HammerHatch.Stats;
 
@@ -68,10 +69,11 @@ internal sealed class BattleWorld : IDisposable
 
     /// <summary>Makes the place where a hero stands the battlefield, and lets everybody fight.</summary>
     /// <param name="shots">Projectiles beside those of the units that will fly.</param>
-    public void Begin(UnitBase hero, IEnumerable<BulletData>? shots = null)
+    /// <param name="tunes">What will be played.</param>
+    public void Begin(UnitBase hero, IEnumerable<BulletData>? shots = null, IReadOnlyList<BattleSpellLoadoutEntry>? tunes = null)
     {
         BattleUnitControl.PlayerUnit = hero;
-        PrepareShots(units.Select(unit => unit.BulletData).OfType<BulletData>().Concat(shots ?? []));
+        PrepareShots(units.Select(unit => unit.BulletData).OfType<BulletData>().Concat(shots ?? []), BattleAssetCollector.BuildSpellAssets(tunes));
         Complete(BattlefieldFlowControl.ActivateSingleBattlefieldAsync(0, null, default));
         BattleUnitRegistry.NotifyBattleStart();
     }
@@ -87,6 +89,8 @@ internal sealed class BattleWorld : IDisposable
 
     public void Dispose()
     {
+        BattleSpellSystem.Clear();
+        BattleOpponentSpellSystem.Clear();
         BattleUnitRegistry.NotifyBattleEnd();
         BulletControl.Clear();
         BattleDecalControl.Clear();
@@ -96,9 +100,10 @@ internal sealed class BattleWorld : IDisposable
     }
 
     /// <summary>Loads what will fly, and all that is seen of a hit.</summary>
-    private void PrepareShots(IEnumerable<BulletData> shots)
+    private void PrepareShots(IEnumerable<BulletData> shots, BattleAssetManifest tunes)
     {
         var list = new BattleAssetManifest();
+        list.MergeFrom(tunes);
         foreach (string key in UnitHitEffects.Keys) list.AddPrefab(key, BattleAssetUsage.VFX, true, "sim", 1);
         foreach (BulletData bullet in shots.Distinct()) BattleAssetCollector.CollectBullet(list, bullet, "sim", 1);
         Task<bool> loading = GameAssetManagerBattle.Instance.PrepareAsync(list);

@@ -3,7 +3,7 @@ using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Sim.Battle;
 
-/// <summary>A shooting range: the hero fires every kind of projectile once at wakelings that stand still.</summary>
+/// <summary>A shooting range: the hero fires every kind of projectile once at wakelings that stand still, then plays every tune.</summary>
 internal static class RangeSim
 {
     private const float LongestFlight = 6;
@@ -20,6 +20,12 @@ internal static class RangeSim
     public static int Run(string[] args)
     {
         string? pictures = Arguments.Text(args, "--pictures"), only = Arguments.Text(args, "--only");
+        return ShootAll(pictures, only) + TuneRange.Run(pictures, only);
+    }
+
+    /// <returns>How many kinds hit nobody.</returns>
+    private static int ShootAll(string? pictures, string? only)
+    {
         using var world = new BattleWorld(7);
         UnitBase[] units = [.. Line.Select(world.Add)];
         int hits = 0;

@@ -27,7 +27,7 @@ public sealed class VFXLaserHandler : VFXBattleMonoBase
         headPos = headTrans?.Transform.Position ?? Transform.Position;
         tailPos = tailTrans?.Transform.Position ?? headPos;
         particleHit?.PlayParticles();
-        float phase = GameRandom.Source.NextSingle();
+        float phase = GameRandom.Looks.NextSingle();
         foreach (LineRenderer line in lineRenderer)
         {
             line.WorldSpace = true;

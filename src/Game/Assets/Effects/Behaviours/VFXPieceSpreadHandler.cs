@@ -58,11 +58,11 @@ public sealed class VFXPieceSpreadHandler : VFXBattleMonoBase
             piece.LocalRotation = 0;
             pieces[i].Active = true;
 
-            float angle = GameRandom.Between(spreadAngleMin, spreadAngleMax);
+            float angle = GameRandom.Looks.Between(spreadAngleMin, spreadAngleMax);
             if (direction < 0) angle = 180 - angle;
             (float sin, float cos) = MathF.SinCos(angle * MathF.PI / 180);
-            Vector3 start = piece.Position, landing = start + new Vector3(cos, sin, 0) * GameRandom.Between(minSpreadDistance, maxSpreadDistance);
-            flights[i] = new Flight(start, landing, -GameRandom.Between(minSpinSpeed, maxSpinSpeed) * MathF.Sign(landing.X - start.X));
+            Vector3 start = piece.Position, landing = start + new Vector3(cos, sin, 0) * GameRandom.Looks.Between(minSpreadDistance, maxSpreadDistance);
+            flights[i] = new Flight(start, landing, -GameRandom.Looks.Between(minSpinSpeed, maxSpinSpeed) * MathF.Sign(landing.X - start.X));
             Move(i, 0);
         }
     }

@@ -10,7 +10,7 @@ public sealed class VFXSplitChunk : VFXBattleMonoBase
 
     protected override void VFXBegin()
     {
-        bool left = GameRandom.Source.NextSingle() > 0.5f;
+        bool left = GameRandom.Looks.NextSingle() > 0.5f;
         Show(vfxLeftChunk, left);
         Show(vfxRightChunk, !left);
     }

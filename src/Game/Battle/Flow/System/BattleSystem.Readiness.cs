@@ -90,7 +90,10 @@ public sealed partial class BattleSystem
         BattleAssetManifest manifest = BattleAssetCollector.BuildSpellAssets(spells);
         bool hasNew = manifest.Entries.Any(entry => !assets.TryGetBattlePrefab(entry.Key, out _));
         if (!await assets.EnsureAssetsAsync(manifest, isRequestActive) || isRequestActive?.Invoke() == false) return false;
-        return !hasNew || PrepareBattlePools();
+        if (!hasNew) return true;
+        // The first play of a tune would else be over before its pictures are there.
+        assets.PaintAhead(manifest, CameraControl.TryGetInstance(out CameraControl? camera) ? camera.ActiveCamera : null);
+        return PrepareBattlePools(isAddition: true);
     }
 
     /// <summary>Adds what a waiting duel needs to a world that stands already.</summary>
@@ -100,7 +103,7 @@ public sealed partial class BattleSystem
         BattleAssetManifest manifest = BattleAssetCollector.BuildPlunder(levelData, match);
         if (!manifest.IsValid || !GameAssetManagerBattle.TryGetInstance(out GameAssetManagerBattle? assets)) return Fail("Plunder 增量资源清单无效");
         if (!await assets.EnsureAssetsAsync(manifest, IsCurrent) || !IsCurrent()) return false;
-        if (!PrepareBattlePools()) return Fail("Plunder 增量资源预热失败");
+        if (!PrepareBattlePools(isAddition: true)) return Fail("Plunder 增量资源预热失败");
         BattleData.PrepareBattleData(levelData, BattlePlunderSnapshotUtility.CloneGearSnapshot(match.LocalSquad!.Hero!.GearSnapshot), null);
         if (BattleEntryService.CurrentRequest!.source != BattleEntrySource.Plunder) return true;
         return await BattleUnitControl.RefreshPlayerPreviewAsync() && IsCurrent() || Fail("Plunder 本地玩家装备快照应用失败");

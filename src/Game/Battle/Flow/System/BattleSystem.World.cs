@@ -141,10 +141,11 @@ public sealed partial class BattleSystem
     }
 
     /// <summary>Makes effects, projectiles and marks on the ground ready for what the session holds; all three, whatever fails.</summary>
-    private static bool PrepareBattlePools()
+    /// <param name="isAddition">The world stands already, so what plays in it goes on.</param>
+    private static bool PrepareBattlePools(bool isAddition = false)
     {
         bool effects = VFXManager.TryGetInstance(out VFXManager? manager) && GameAssetManagerBattle.TryGetInstance(out GameAssetManagerBattle? assets)
-            && manager.PrepareBattleAssets(assets.CurrentManifest);
+            && (isAddition ? manager.AddBattleAssets(assets.CurrentManifest) : manager.PrepareBattleAssets(assets.CurrentManifest));
         bool bullets = BulletControl.PreparePools(), decals = BattleDecalControl.PreparePools();
         return effects && bullets && decals;
     }

@@ -19,6 +19,9 @@ public static class BattleWaveControl
     /// <summary>The last report, as a copy of its own.</summary>
     public static BattleWaveArgs CurrentState => new() { state = currentState, currentWaveIndex = currentWaveIndex, totalWave = totalWave };
 
+    /// <summary>A wave is being fought.</summary>
+    public static bool IsWaveActive => currentState == BattleWaveState.Active;
+
     /// <summary>Makes the waves of a level ready; false, after a line in the log, where they cannot be fought.</summary>
     /// <param name="isBattleActive">Whether the battle still runs; null for always.</param>
     public static Task<bool> PrepareAsync(LevelData? levelData, Func<bool>? isBattleActive) => Task.FromResult(Prepare(levelData, isBattleActive));

@@ -13,9 +13,6 @@ public sealed class BattleDecalObjectGeneric : BattleDecalBase
     /// <summary>Degrees, from and to.</summary>
     public Vector2 randomZRotationRange = new(-8, 8);
 
-    /// <summary>Of its own: how a mark lies must not change the next blow's luck.</summary>
-    private static readonly Random looks = new(1);
-
     private SpriteRenderer? picture;
 
     protected override void OnInit()
@@ -24,7 +21,7 @@ public sealed class BattleDecalObjectGeneric : BattleDecalBase
         Show(1);
         if (!randomizeZRotation) return;
         float low = MathF.Min(randomZRotationRange.X, randomZRotationRange.Y), high = MathF.Max(randomZRotationRange.X, randomZRotationRange.Y);
-        SetLocalZRotationOffset(low + (high - low) * looks.NextSingle());
+        SetLocalZRotationOffset(GameRandom.Looks.Between(low, high));
     }
 
     protected override void OnTick(float deltaTime) => Show((Data!.ResolvedLifeTime - LifeTimer) / FadeSeconds);

@@ -35,7 +35,7 @@ public sealed class VFXMovingCloud : Component, IFrameUpdate
 
     private Vector3 Return(Transform cloud, float x, float y)
     {
-        cloud.LocalScale = new Vector2(GameRandom.Between(rescaleRange.X, rescaleRange.Y));
+        cloud.LocalScale = new Vector2(GameRandom.Looks.Between(rescaleRange.X, rescaleRange.Y));
         return new Vector3(x, y, 0);
     }
 

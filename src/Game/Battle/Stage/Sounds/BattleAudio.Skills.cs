@@ -1,4 +1,5 @@
 using HammerHatch.Assets;
+using HammerHatch.Spells;
 
 namespace HammerHatch.Battle;
 
@@ -11,13 +12,13 @@ public static partial class BattleAudio
     public const string DropCollect = "sfx_battle_drop_collect";
     public const string DropRareReveal = "sfx_battle_drop_rare_reveal";
 
-    /// <param name="own">The tune's own sound, or null.</param>
-    public static void PlaySpellCast(AudioData? own, float volume) => AudioManager.PlayEffect(own?.GetClipKey() ?? SpellCast, AudioSFXChannel.Player, Math.Clamp(volume, 0, 1));
+    /// <summary>A tune begins.</summary>
+    public static void PlaySpellCast(BattleSpellData spell) =>
+        AudioManager.PlayEffect(spell.castSFX?.GetClipKey() ?? SpellCast, AudioSFXChannel.Player, Math.Clamp(spell.castSFXVolume, 0, 1));
 
-    /// <param name="own">The tune's own sound, or null.</param>
-    /// <param name="isForSelf">It heals or strengthens the hero instead of hurting somebody.</param>
-    public static void PlaySpellEffect(AudioData? own, float volume, bool isForSelf) =>
-        AudioManager.PlayEffect(own?.GetClipKey() ?? (isForSelf ? SpellHeal : SpellDamage), AudioSFXChannel.Player, Math.Clamp(volume, 0, 1));
+    /// <summary>A tune acts.</summary>
+    public static void PlaySpellEffect(BattleSpellData spell) => AudioManager.PlayEffect(
+        spell.effectSFX?.GetClipKey() ?? (spell.UsesEnemyTargets ? SpellDamage : SpellHeal), AudioSFXChannel.Player, Math.Clamp(spell.effectSFXVolume, 0, 1));
 
     public static void PlayPetSkill() => AudioManager.PlayEffect(PetSkill, AudioSFXChannel.Player, 0.72f);
 
