@@ -7,6 +7,7 @@ namespace HammerHatch.Engine.Desktop.Window;
 public sealed class GameLoop(DesktopWindow window, EngineRuntime program)
 {
     private readonly Stopwatch running = new();
+    private readonly SleepWatch sleep = new();
     private double last;
     private bool minimised, focused = true;
 
@@ -47,6 +48,12 @@ public sealed class GameLoop(DesktopWindow window, EngineRuntime program)
         if (minimised) return;
 
         double now = running.Elapsed.TotalSeconds;
+        if (sleep.HasSlept(now, DateTime.UtcNow) && focused)
+        {
+            // As if the player had been in another window.
+            program.NotifyFocused(false);
+            program.NotifyFocused(true);
+        }
         program.Step((float)(now - last), input);
         last = now;
         window.Present(program.Picture);

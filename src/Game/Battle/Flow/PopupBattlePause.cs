@@ -1,3 +1,4 @@
+using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Text;
@@ -24,6 +25,17 @@ public sealed class PopupBattlePause : PopupBase
     {
         isLeaving = false;
         base.OnOpen(args);
+    }
+
+    /// <summary>The fight's music goes on in the next room.</summary>
+    protected override void OnEnable()
+    {
+        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.DoMuffleBGM();
+    }
+
+    protected override void OnDisable()
+    {
+        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.DoCrystalBGM();
     }
 
     public void OnLeave()
