@@ -21,7 +21,7 @@ public sealed class KVUTime : KVSingleton<KVUTime>
     public long m_LocalTime
     {
         get => received == 0 ? 0 : received + OffsetSeconds;
-        set => received = value == 0 ? 0 : value - OffsetSeconds;
+        set => (received, receivedTick) = (value == 0 ? 0 : value - OffsetSeconds, Clock.Ticks);
     }
 
     /// <summary>The record's switch that makes the device's time count as true.</summary>

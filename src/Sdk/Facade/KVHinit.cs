@@ -6,6 +6,9 @@ namespace HammerHatch.Sdk;
 /// <summary>Short hints of the SDK. Rows are used again; there are as many as were ever seen at once.</summary>
 public sealed class KVHinit : Component
 {
+    /// <summary>Rows that are seen together stand below each other.</summary>
+    private const float RowStep = 112;
+
     private readonly List<SceneObject> m_Rows = [];
 
     public required Func<SceneObject> Template { get; init; }
@@ -29,6 +32,7 @@ public sealed class KVHinit : Component
         {
             row = Template();
             row.Active = false;
+            row.Rect.AnchoredPosition -= new Vector2(0, RowStep * m_Rows.Count);
             row.Add(new KVToastAnimation());
             Object.AddChild(row);
             m_Rows.Add(row);

@@ -17,9 +17,6 @@ public partial class KorvoSDK : Component, IFrameUpdate, IProgramEvents
     /// <summary>Every answer and notice: its code and payload.</summary>
     public static event Action<int, string>? CallBack;
 
-    /// <summary>Whether anybody would hear a code.</summary>
-    public static bool HasCallBack => CallBack != null;
-
     /// <summary>Sends a request to the native part, or to the container that the game runs in.</summary>
     /// <returns>The answer, where it comes at once; else the default text.</returns>
     public static string Invoke(int code, string? message = null, string? second = null)

@@ -14,9 +14,10 @@ public sealed partial class KVOPSItem
     /// <param name="callback">Hears whether it ended well. Some styles never answer.</param>
     public void ActionClick(onBoolCallback callback, params object?[] arguments) => ActionClick(result => callback(result == KVDText.AdCompleted), arguments);
 
-    public void ActionClick(onAdCallback callback) => ActionClick(result =>
+    public void ActionClick(onAdCallback callback) => ActionClick((string result) =>
     {
-        if (Enum.TryParse(result, out KVResultAdType type)) callback(type);
+        // By name only: a gift code's answer may be a number.
+        if (Array.IndexOf(Enum.GetNames<KVResultAdType>(), result) is >= 0 and var type) callback((KVResultAdType)type);
     });
 
     /// <param name="callback">Hears the result's name, at most once.</param>

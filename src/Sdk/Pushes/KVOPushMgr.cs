@@ -142,15 +142,6 @@ public sealed partial class KVOPushMgr : KVSingleton<KVOPushMgr>
         KVLog.Log_Push(row.NODE, " comes in ", KVUtil.Text(delay), " s, then each ", KVUtil.Text(repeat), " s: '", title, "'");
     }
 
-    public static long GetFirstDelaySeconds(bool isLocal, string repeating) => PushTimes.FirstDelay(isLocal, repeating);
-
-    public static long GetRepeatSeconds(string repeating) => PushTimes.Repeat(repeating);
-
-    /// <summary>Seconds until a weekday's hour: Monday is 1, Sunday 7.</summary>
-    public static long GetRemainingSecondsToWeekDay(bool isLocal, int weekday, int hour) => PushTimes.ToWeekday(isLocal, weekday, hour);
-
-    public static long SecondsFromNow(bool isLocal, string date) => PushTimes.ToDate(isLocal, date);
-
     internal static bool IsLocal(KVOPSPushModel row) => row.TIME_ZONE != KVDText.Utc;
 
     private static long RepeatOf(KVOPSPushModel row) => row.LOOP == KVDText.Yes ? GetRepeatSeconds(row.REPEATING) : 0;

@@ -84,7 +84,7 @@ public sealed partial class KVOAutoCheckout
             KVOConditionErrorModel condition = CheckCondition(row.CONDITION);
             string? fault = row.ID.Length == 0 ? "ID is empty" : !condition.isSuccess ? condition.errorMgs
                 : row.INFO.Length > 0 && KVUtil.ParseDic(row.INFO).Count == 0 ? "INFO holds nothing" : row.ITEM.Length > 0 && KVUtil.ParseDic(row.ITEM).Count == 0 ? "ITEM holds nothing"
-                : !Enum.TryParse<KVCOPSStyle>(row.ACTION, out _) || KVUtil.ParseInt(row.ACTION) != 0 ? "ACTION is no style" : IsPurchase(row.ACTION) && row.PRICE.Length == 0 ? "PRICE is empty" : null;
+                : !Enum.GetNames<KVCOPSStyle>().Contains(row.ACTION) ? "ACTION is no style" : IsPurchase(row.ACTION) && row.PRICE.Length == 0 ? "PRICE is empty" : null;
             if (fault == null && row.ACTION == nameof(KVCOPSStyle.proContrastive) && KVUtil.ParseDic(row.ITEM).Keys.FirstOrDefault(id => !ids.Contains(id)) is { } unknown) Report("ITEM names no item", i, unknown);
             fault ??= row.GROUP.Length == 0 ? "GROUP is empty" : row.TIME_ZONE is not ("" or KVDText.Utc) ? "TIME_ZONE is unknown" : null;
             if (fault == null && WindowFault(row) is { } window)
