@@ -5,7 +5,6 @@ public static partial class KVDText
 {
     public const string AdShown = "show"; // reply kind
     public const string AdFailed = "cancel"; // reply kind
-    public const string AdClicked = "click"; // reply kind
     public const string AdCompleted = "success"; // reply kind
     public const string SplashStart = "ad_splash"; // splash placement
     public const string SplashReturn = "ad_splash_return"; // splash placement

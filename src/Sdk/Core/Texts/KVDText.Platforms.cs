@@ -4,7 +4,6 @@ namespace HammerHatch.Sdk;
 public static partial class KVDText
 {
     public const string AndroidMax = "android_max"; // platform string of the Android build
-    public const string IosMax = "ios_max"; // of the iPhone build
     public const string Android = "android"; // marker, platform tag
     public const string Ios = "ios"; // marker, platform tag of both iPhone tests
     public const string Amazon = "amazon";
