@@ -1,6 +1,5 @@
 using HammerHatch.Platform;
 using HammerHatch.Sdk.Game;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Sdk.Tests.Facade;
 
