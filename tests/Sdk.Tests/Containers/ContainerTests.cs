@@ -1,5 +1,4 @@
 using System.Reflection;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Sdk.Tests.Containers;
 
