@@ -11,7 +11,7 @@ public sealed class AnalyticsControlTests : IDisposable
     public AnalyticsControlTests()
     {
         GameData.Init();
-        AnalyticsControl.userdata = new UserAnalytics();
+        AllAction.Initialize(new ActionDataCollection()); // tests call the hub themselves, whatever tables others have left
         AttributionTokens.Current = new AttributionTokens { login = ["l1", "l2", "l3", "l4", "l5", "l6", "l7", "l15", "l30"], levelComplete = ["c1"], lines = new() { ["Adjust_Launch_Count"] = "launch" } };
         hub = Scenes.Create("hub").Add<AnalyticsControl>();
         hub.InitSDK();
