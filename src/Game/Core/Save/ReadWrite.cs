@@ -148,7 +148,7 @@ public static class ReadWrite
                 if (tries == ReadTries)
                 {
                     fault = exception.Message;
-                    return [];
+                    return BitConverter.GetBytes(File.GetLastWriteTimeUtc(path).Ticks); // tells such files apart
                 }
                 SpinWait.SpinUntil(static () => false, ReadPauseMilliseconds);
             }
