@@ -1,4 +1,6 @@
 using HammerHatch.Assets;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Growth;
 
 namespace HammerHatch.Pets;
 
@@ -12,5 +14,14 @@ public sealed class PetModule : GameModule
         EggControl.ResetRuntime();
         GrowPetConfig.ResetRuntime();
         GrowPetSystem.RegisterModuleData();
+    }
+
+    public override void AddTemplates(TemplateShelf shelf)
+    {
+        shelf.AddGrowTab(GrowViewType.Pet, GrowPetView.Build);
+        shelf.Add(GrowPetSystem.PopupGrowPetEggName, PopupGrowPetEgg.Build);
+        shelf.Add(GrowPetSystem.PopupGrowPetInfoName, PopupGrowPetInfo.Build);
+        shelf.Add(GrowPetSystem.PopupGrowPetGachaName, PopupPetGacha.Build);
+        shelf.Add(GrowPetSystem.PopupGrowPetReleaseName, PopupGrowPetRelease.Build);
     }
 }

@@ -80,7 +80,8 @@ public sealed class PopupReward : PopupBase
             RectTransform rect = views[i].Rect;
             rect.Pivot = new Vector2(0.5f);
             rect.AnchorMin = rect.AnchorMax = new Vector2(0, 1);
-            rect.AnchoredPosition = new Vector2(540 + (i % inRow - (width - 1) / 2f) * step, -(Top + SlotSize * scale / 2 + row * step));
+            // A view of a subject's own may be larger than a slot.
+            rect.AnchoredPosition = new Vector2(540 + (i % inRow - (width - 1) / 2f) * step, -(Top + rect.SizeDelta.Y * scale / 2 + row * step));
             rect.LocalScale = Vector2.Zero;
             _ = rect.TweenScale(scale, PopSeconds).WithEase(Ease.OutBack).WithDelay(0.1f + i * PopStep).Unscaled();
         }

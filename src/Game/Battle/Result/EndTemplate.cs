@@ -65,14 +65,7 @@ internal static class EndTemplate
     }
 
     /// <summary>A window on a living figure whose feet stand at a place.</summary>
-    private static UIShowcaseSlot Figure(SceneObject parent, string name, float x, float y, float size, float sight)
-    {
-        // The ground of its room lies 1.5 world units below the middle of the picture.
-        float feet = size / 2 + 1.5f * 100 / sight;
-        SceneObject view = parent.Box(name, x - size / 2, y - feet, size, size);
-        view.Add(new RawView { CatchesTouches = false });
-        return view.Add(new UIShowcaseSlot { overrideOrthographicSize = true, orthographicSize = sight, RenderTextureSize = ((int)size, (int)size) });
-    }
+    private static UIShowcaseSlot Figure(SceneObject parent, string name, float x, float y, float size, float sight) => parent.Showcase(name, x, y, size, sight);
 
     private static EndViewXP Experience(SceneObject panel)
     {

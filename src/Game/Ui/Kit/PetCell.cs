@@ -6,7 +6,7 @@ namespace HammerHatch.Ui;
 /// <summary>A pet or an egg in the frame of its rarity, as lists of the nest show it.</summary>
 public sealed class PetCell : Component
 {
-    /// <summary>Side of the cell.</summary>
+    /// <summary>Usual side of the cell.</summary>
     public const float Size = 178;
 
     public required Slot Slot { get; init; }
@@ -85,9 +85,8 @@ public sealed class TuneDisc : Component
 public static class CreatureKit
 {
     /// <summary>A cell for a pet or an egg.</summary>
-    public static PetCell PetCell(this SceneObject parent, string name, float x, float y)
+    public static PetCell PetCell(this SceneObject parent, string name, float x, float y, float size = Ui.PetCell.Size)
     {
-        const float size = Ui.PetCell.Size;
         Slot slot = parent.Slot(name, "common", "", x, y, size);
         SceneObject root = slot.Object;
         // The pet stands on the lower third, as large as fits.

@@ -1,7 +1,9 @@
+using HammerHatch.Ui;
+
 namespace HammerHatch.Battle;
 
 /// <summary>A unit that shows by its animations what it does, and strikes when they do.</summary>
-public abstract class UnitObject : UnitBase
+public abstract class UnitObject : UnitBase, IShowcaseFigure
 {
     /// <summary>Found on the same object where it is not set.</summary>
     public UnitAnimationHandler? animationHandler;
@@ -19,6 +21,12 @@ public abstract class UnitObject : UnitBase
     {
         FindAnimation()?.Init(this);
         animationHandler?.SetMoving(false);
+        animationHandler?.Refresh(0);
+    }
+
+    public void PlayShowcaseHappy()
+    {
+        FindAnimation()?.PlayHappy();
         animationHandler?.Refresh(0);
     }
 

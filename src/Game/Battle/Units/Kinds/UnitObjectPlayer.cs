@@ -63,12 +63,6 @@ public sealed class UnitObjectPlayer : UnitObject
         if (animationData != null) FindAnimation()?.ConfigureWeaponAnimation(animationData);
     }
 
-    public void PlayShowcaseHappy()
-    {
-        FindAnimation()?.PlayHappy();
-        animationHandler?.Refresh(0);
-    }
-
     public void PlayShowcaseWin()
     {
         FindAnimation()?.PlayWin();

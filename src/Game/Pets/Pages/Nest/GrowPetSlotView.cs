@@ -1,0 +1,39 @@
+using System.Globalization;
+using HammerHatch.Guide;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Pets;
+
+/// <summary>A pet or an egg among all that the player has.</summary>
+public sealed class GrowPetSlotView : Component
+{
+    public required PetCell Cell { get; init; }
+
+    public required TutorialButtonTarget Target { get; init; }
+
+    public void SetData(GrowPetInventoryEntry entry, GrowPetSystem system)
+    {
+        if (entry.petEntry is { } pet) SetPetData(pet, system);
+        else if (entry.eggEntry is { } egg) Cell.ShowEgg(EggCategoryUtility.GetRarityId(egg.eggData.rarity), PetKit.ColorsOf(egg.eggData));
+    }
+
+    /// <summary>Lets tutorials point at it; "" for no longer.</summary>
+    public void SetTutorialTarget(string buttonId) => Target.SetButtonId(buttonId);
+
+    public static GrowPetSlotView Build(SceneObject frame, float size)
+    {
+        PetCell cell = frame.PetCell("creature", 0, 0, size);
+        return cell.Object.Add(new GrowPetSlotView { Cell = cell, Target = cell.Object.Add(new TutorialButtonTarget()) });
+    }
+
+    private void SetPetData(GrowPetEntry pet, GrowPetSystem system)
+    {
+        string instanceId = pet.userPet.instanceId, power = "0";
+        int level = pet.userPet.level;
+        if (system.TryGetPetInfo(instanceId, out GrowPetInfoSnapshot? info)) (level, power) = (info.level, UtilityNumberFormatter.FormatAbility(info.power));
+        Cell.ShowPet(PetKit.DrawingOf(pet.petData), EggCategoryUtility.GetRarityId(pet.Rarity),
+            LocalizationResolver.GetLocalization("dynamic:lv_x", [Math.Max(1, level).ToString(CultureInfo.InvariantCulture)]), power);
+        Cell.HasTick = system.IsPetEquipped(instanceId);
+        Cell.IsLocked = pet.userPet.isLocked;
+    }
+}
