@@ -18,6 +18,9 @@ internal interface IShotPlace
     /// <summary>Address of the popup that it shows with something in it, where it does: the sheet then does not open it once more.</summary>
     string? Popup => null;
 
+    /// <summary>Seconds after which it is seen best, where the command line does not say when.</summary>
+    float BestMoment(string[] args) => 0.5f;
+
     /// <summary>Brings the game there. It stands in the lobby when this is called.</summary>
     /// <param name="args">What stands behind the name on the command line.</param>
     void Go(ShotGame game, string[] args);

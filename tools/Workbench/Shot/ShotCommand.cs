@@ -6,7 +6,8 @@ namespace HammerHatch.Workbench.Shot;
 
 /// <summary>
 /// Photographs the real game: "shot lobby out.png", "shot popup popup_item_info", "shot --all sheet.png". With "--language th" in
-/// another language, with "--progress 40" after more levels, with "--at 3,8,15" that many seconds later, side by side.
+/// another language, with "--progress 40" after more levels, with "--at 3,8,15" that many seconds later, side by side. A place that
+/// opens what is named shows all of it where nothing is named: "shot tunes".
 /// </summary>
 internal static class ShotCommand
 {
@@ -31,25 +32,27 @@ internal static class ShotCommand
         {
             if (kind >= LogKind.Error && !Log.ToConsole) Console.Error.WriteLine(line);
         };
-        if (all) return Sheet(output, args);
+        if (all) return Sheet(output, args, Everything());
 
         if (words.Length == 0 || Array.Find(Places, place => place.Name == words[0]) is not { } wanted)
         {
             Console.WriteLine("shot <place> [out.png], or shot --all [out.png]. Places: " + string.Join(", ", Places.Select(place => place.Name)));
             return 2;
         }
+        if (words.Length == 1 && wanted is IOpensByName several) return Sheet(output, args, [.. several.Names().Select(name => (name, wanted, new[] { name }))]);
         using SKBitmap picture = Take(wanted, words[1..], args, Arguments.Number(args, "--width", Width));
         Write(picture, output);
         return 0;
     }
 
-    private static int Sheet(string output, string[] args)
+    private static (string Name, IShotPlace Place, string[] Args)[] Everything() =>
+    [
+        .. Places.Where(place => place is not IOpensByName).Select(place => (place.Name, place, Array.Empty<string>())),
+        .. Places.OfType<IOpensByName>().SelectMany(place => place.Names().Where(name => !Places.Any(own => own.Popup == name)).Select(name => (name, (IShotPlace)place, new[] { name }))),
+    ];
+
+    private static int Sheet(string output, string[] args, (string Name, IShotPlace Place, string[] Args)[] shots)
     {
-        (string Name, IShotPlace Place, string[] Args)[] shots =
-        [
-            .. Places.Where(place => place is not IOpensByName).Select(place => (place.Name, place, Array.Empty<string>())),
-            .. Places.OfType<IOpensByName>().SelectMany(place => place.Names().Where(name => !Places.Any(own => own.Popup == name)).Select(name => (name, (IShotPlace)place, new[] { name }))),
-        ];
         int height = SmallWidth * 16 / 9 + Caption, rows = (shots.Length + Columns - 1) / Columns, faults = 0;
         using var sheet = new SKBitmap(Columns * (SmallWidth + 8), rows * (height + 8));
         using var canvas = new SKCanvas(sheet);
@@ -86,7 +89,7 @@ internal static class ShotCommand
         }
         place.Go(game, words);
         using var renderer = new SoftRenderer();
-        float[] times = [.. (Arguments.Text(args, "--at") ?? "0.5").Split(',').Select(time => float.Parse(time, CultureInfo.InvariantCulture))];
+        float[] times = [.. Arguments.Text(args, "--at")?.Split(',').Select(time => float.Parse(time, CultureInfo.InvariantCulture)) ?? [place.BestMoment(words)]];
         if (times.Length == 1)
         {
             game.Wait(times[0]);

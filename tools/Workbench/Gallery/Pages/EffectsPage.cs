@@ -58,9 +58,16 @@ internal abstract class EffectsPage(string name, int columns, float worldHeight,
     }
 }
 
-internal sealed class HitsAndStatesPage() : EffectsPage("effects", 5, 2.4f, row => !SpellsAndWeatherPage.Has(row));
+internal sealed class HitsAndStatesPage() : EffectsPage("effects", 5, 2.4f, row => !TunesPage.Has(row) && !WeatherPage.Has(row));
 
-internal sealed class SpellsAndWeatherPage() : EffectsPage("spells and weather", 4, 5, Has)
+internal sealed class TunesPage() : EffectsPage("tunes", 4, 6, Has)
 {
-    public static bool Has(string row) => row.StartsWith("vfx_spell_", StringComparison.Ordinal) || row.StartsWith("vfx_weather_", StringComparison.Ordinal);
+    private static readonly string[] Kinds = ["vfx_spell_", "vfx_tune_", "vfx_hum_"];
+
+    public static bool Has(string row) => Kinds.Any(kind => row.StartsWith(kind, StringComparison.Ordinal));
+}
+
+internal sealed class WeatherPage() : EffectsPage("weather", 3, 4, Has)
+{
+    public static bool Has(string row) => row.StartsWith("vfx_weather_", StringComparison.Ordinal);
 }
