@@ -21,6 +21,7 @@ public sealed class BattleModule : GameModule
     {
         BattleSystem.AbandonFlows();
         BattleUnitRegistry.ResetRuntime();
+        BattlePetControl.ClearTracking();
         BattleUnitControl.ForgetPlayer();
         BattlefieldFlowControl.Clear();
         BattleData.Clear();

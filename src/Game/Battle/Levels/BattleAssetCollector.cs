@@ -92,7 +92,7 @@ public static partial class BattleAssetCollector
         {
             string slot = (i + 1).ToString(CultureInfo.InvariantCulture);
             if (squad.Pets.Entries[i].PetData is { HasValidUnit: true } pet)
-                CollectUnit(manifest, pet.unitData, pet.unitData!.unitName, source + " pet slot " + slot, collectAttack: true);
+                CollectPet(manifest, pet, source + " pet slot " + slot);
             else manifest.AddError(source + " 宠物槽 " + slot + " 配置无效");
         }
         CollectSpells(manifest, squad.Spells);

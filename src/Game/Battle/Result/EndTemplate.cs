@@ -27,7 +27,7 @@ internal static class EndTemplate
 
         SceneObject figures = root.Layer("figures");
         SceneObject place = figures.Layer("hero_place");
-        UIShowcaseSlot hero = Figure(place, "hero", 450, 978, 1060, HeroSight), pet = Figure(figures, "pet", 800, 988, 420, PetSight);
+        UIShowcaseSlot hero = Figure(place, "hero", 450, 978, 1060, HeroSight), pet = Figure(figures, "pet", 800, 988, 560, PetSight);
         SceneObject daze = place.Icon("daze", "fx_stun_stars", 486, 486, 120).Object;
         daze.Add(new Twinkle());
 

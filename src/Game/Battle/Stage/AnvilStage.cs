@@ -1,5 +1,6 @@
 using HammerHatch.Assets;
 using HammerHatch.Gear;
+using HammerHatch.Mounts;
 
 namespace HammerHatch.Battle;
 
@@ -9,11 +10,15 @@ public sealed class AnvilStage : IHeroStage
     private const string PropLayout = "props_gear";
 
     private BattlePresentationHandle? presentationHandle;
+    private bool isStagedForRider;
 
-    public Vector3 cameraViewOffset { get; init; } = new(0.42f, -1.38f, 0);
-    public float cameraViewZoom { get; init; } = 1.74f;
+    /// <summary>The pets stand beside the anvil, where it hides nobody.</summary>
+    public AnvilView OnFoot { get; init; } = new(new(0.42f, -1.38f, 0), 1.74f, [new(3.05f, 0.85f), new(3.35f, 0.05f), new(2.5f, 1.2f)]);
+
+    /// <summary>From further away: a rider needs room over his head.</summary>
+    public AnvilView Mounted { get; init; } = new(new(1, -1.05f, 0), 1.35f, [new(4.1f, 0.95f), new(4.45f, 0.1f), new(3.4f, 1.25f)]);
+
     public float cameraTransitionSeconds { get; init; } = 0.65f;
-    public Vector2[] gearPetFormationOffsets { get; init; } = [new(2.35f, 0), new(2.15f, -0.72f), new(2.15f, 0.72f)];
     public bool gearPetsFacePlayer { get; init; } = true;
     public float gearPetMoveSpeedMultiplier { get; init; } = 3.5f;
     public BattlePetFormationMoveMode gearPetMoveMode { get; init; } = BattlePetFormationMoveMode.FastSettle;
@@ -23,6 +28,8 @@ public sealed class AnvilStage : IHeroStage
 
     private static UnitObjectPlayer? Hero => BattleUnitControl.PlayerUnit is UnitObjectPlayer hero && hero.Exists() ? hero : null;
 
+    private static bool HasMount => MountSystem.TryGetInstance(out MountSystem? mounts) && mounts.GetEquippedMount() != null;
+
     public void Prepare(BattleGearData? hammer)
     {
         BattleUnitControl.LoadWeaponPrefabAsync(hammer, BattleUnitControl.WeaponPrefabLoadScope.SharedAddressable).Forget();
@@ -31,22 +38,14 @@ public sealed class AnvilStage : IHeroStage
 
     public void GatherAtAnvil()
     {
-        LeaveAnvil();
-        presentationHandle = BattlePresentationControl.Acquire(new BattlePresentationRequest("gear_focus", cameraViewOffset, cameraViewZoom, cameraTransitionSeconds)
-        {
-            PausePlayerMovement = true,
-            PetFormationOffsets = gearPetFormationOffsets,
-            PetReturnTimeoutSeconds = petReturnTimeoutSeconds,
-            PropLayout = gearPropLayout,
-            PetFormationFacesPlayer = gearPetsFacePlayer,
-            PetFormationMoveSpeedMultiplier = gearPetMoveSpeedMultiplier,
-            PetFormationMoveMode = gearPetMoveMode,
-            WaitForPetFormationBeforeProps = waitForPetsBeforeShowingProps,
-        });
+        EventManager.StopListening<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountChanged);
+        EventManager.StartListening<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountChanged);
+        StageWorld();
     }
 
     public void LeaveAnvil()
     {
+        EventManager.StopListening<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountChanged);
         presentationHandle?.Dispose();
         presentationHandle = null;
     }
@@ -75,9 +74,39 @@ public sealed class AnvilStage : IHeroStage
         if (isHappy) hero.PlayShowcaseHappy();
     }
 
+    private void StageWorld()
+    {
+        isStagedForRider = HasMount;
+        AnvilView view = isStagedForRider ? Mounted : OnFoot;
+        BattlePresentationHandle? before = presentationHandle;
+        presentationHandle = BattlePresentationControl.Acquire(new BattlePresentationRequest("gear_focus", view.CameraOffset, view.Zoom, cameraTransitionSeconds)
+        {
+            PausePlayerMovement = true,
+            PetFormationOffsets = view.PetOffsets,
+            PetReturnTimeoutSeconds = petReturnTimeoutSeconds,
+            PropLayout = gearPropLayout,
+            PetFormationFacesPlayer = gearPetsFacePlayer,
+            PetFormationMoveSpeedMultiplier = gearPetMoveSpeedMultiplier,
+            PetFormationMoveMode = gearPetMoveMode,
+            WaitForPetFormationBeforeProps = waitForPetsBeforeShowingProps,
+        });
+        // The new staging has taken its place: nobody runs home in between.
+        before?.Dispose();
+    }
+
+    private void OnMountChanged(MountEquippedChangedArgs? args)
+    {
+        if (presentationHandle != null && HasMount != isStagedForRider) StageWorld();
+    }
+
     private async Task LoadPropLayout()
     {
         gearPropLayout ??= await GameAsset.GetScriptableAsync<BattlePropLayoutData>(PropLayout);
-        if (presentationHandle != null) GatherAtAnvil();
+        if (presentationHandle != null) StageWorld();
     }
 }
+
+/// <summary>How the anvil sees the world.</summary>
+/// <param name="Zoom">Larger is nearer.</param>
+/// <param name="PetOffsets">One for each pet.</param>
+public sealed record AnvilView(Vector3 CameraOffset, float Zoom, IReadOnlyList<Vector2> PetOffsets);

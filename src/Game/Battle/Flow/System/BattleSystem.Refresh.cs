@@ -107,12 +107,16 @@ public sealed partial class BattleSystem
         return true;
     }
 
-    private async Task<bool> EnsureGearPreviewAssetsAsync(BattleGearRuntimeSnapshot gear, int version)
-    {
-        if (!GameAssetManagerBattle.TryGetInstance(out GameAssetManagerBattle? assets) || !assets.IsReady) return false;
-        return await assets.EnsureAssetsAsync(BattleAssetCollector.BuildPlayerAssets(gear), () => CanRefreshPreview(version))
-            && CanRefreshPreview(version) && PrepareBattlePools();
-    }
+    private Task<bool> EnsureGearPreviewAssetsAsync(BattleGearRuntimeSnapshot gear, int version) =>
+        EnsurePreviewAssetsAsync(BattleAssetCollector.BuildPlayerAssets(gear), version);
+
+    /// <summary>A pet that hatched after the world was built only needs its own figure, not a new world.</summary>
+    private Task<bool> EnsurePetPreviewAssetsAsync(BattlePetLoadoutSnapshot pets, int version) =>
+        EnsurePreviewAssetsAsync(BattleAssetCollector.BuildPetAssets(pets), version);
+
+    private async Task<bool> EnsurePreviewAssetsAsync(BattleAssetManifest manifest, int version) =>
+        GameAssetManagerBattle.TryGetInstance(out GameAssetManagerBattle? assets) && assets.IsReady
+        && await assets.EnsureAssetsAsync(manifest, () => CanRefreshPreview(version)) && CanRefreshPreview(version) && PrepareBattlePools();
 
     /// <returns>Whether the loop may go on.</returns>
     private async Task<bool> RefreshPetPreviewAsync(int version)
@@ -127,7 +131,8 @@ public sealed partial class BattleSystem
         if (BattleUnitControl.PlayerUnit is not { } player || !player.Exists()) return false;
         if (!BattlePetControl.TryValidateLoadout(pets, out string reason)) return Fail("当前宠物编队无效 - " + reason);
 
-        bool hasAssets = AreActivePetAssetsReady();
+        bool hasAssets = AreActivePetAssetsReady() || await EnsurePetPreviewAssetsAsync(pets, version);
+        if (!CanRefreshPreview(version) || !player.Exists()) return CanRefreshPreview(version);
         BattlePetControl.DestroyCurrentPets();
         if (!hasAssets)
         {
@@ -139,7 +144,12 @@ public sealed partial class BattleSystem
         {
             await BattlePetControl.CreatePreviewPetsAsync(player, pets);
             if (!CanRefreshPreview(version)) return false;
-            if (!BattlePetControl.IsCurrentSelectionApplied(BuildCurrentPetLoadout())) return Fail("切换宠物编队后重建 Lobby 宠物失败");
+            if (!BattlePetControl.IsCurrentSelectionApplied(BuildCurrentPetLoadout()))
+            {
+                // A new wish, or a new hero who brings them himself: look again.
+                if (!hasPendingPetPreviewRefresh && !gearRefresh.IsRunning) return Fail("切换宠物编队后重建 Lobby 宠物失败");
+                return hasPendingPetPreviewRefresh = true;
+            }
         }
         BattlePresentationControl.RefreshCurrentPreview();
         return true;

@@ -28,7 +28,7 @@ public partial class UnitBase
         glowHandler ??= Object.Get<UnitGlowHandler>();
         glowHandler?.Apply(runtimeData?.glowTier ?? UnitGlowTier.None, viewRoot);
         flashHandler ??= Object.Get<ActorFlashHandler>();
-        flashHandler?.InitHandler((visualRoot ?? viewRoot ?? Transform).Object);
+        LightUpWholeBody();
 
         ResetForRuntimeData();
         hasConfiguredBattleEntry = isBattleEntryActive = hasLoggedAttackCommitFallback = false;
@@ -176,6 +176,7 @@ public partial class UnitBase
         if (source == null) return;
         bool wasMounted = IsMounted;
         mountSource = source;
+        LightUpWholeBody();
         if (!wasMounted) OnMountStateChanged?.Invoke(this, true);
     }
 
@@ -184,8 +185,12 @@ public partial class UnitBase
     {
         if (source == null || !ReferenceEquals(source, mountSource)) return;
         mountSource = null;
+        LightUpWholeBody();
         OnMountStateChanged?.Invoke(this, false);
     }
+
+    /// <summary>A hit lights up whoever it rides on too.</summary>
+    private void LightUpWholeBody() => flashHandler?.InitHandler((VisualRoot ?? ViewRoot ?? Transform).Object);
 
     protected override void OnDestroy()
     {

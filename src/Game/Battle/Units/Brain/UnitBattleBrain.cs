@@ -26,7 +26,7 @@ public partial class UnitBattleBrain
     public UnitBase? LockedTarget => lockedTarget;
 
     /// <summary>Between <see cref="Start"/> and <see cref="Stop"/>.</summary>
-    public bool IsRunning { get; private set; }
+    public bool IsRunning { get; protected set; }
 
     protected bool IsOwnerRanged => owner.AttackType == UnitAttackType.Ranged;
 
@@ -66,12 +66,7 @@ public partial class UnitBattleBrain
     public virtual void Tick(float deltaTime)
     {
         if (!IsRunning || !CanRun()) return;
-        if (owner.IsBattleAttackPresentationPlaying)
-        {
-            attackTimer = MathF.Max(0, attackTimer - MathF.Max(0, deltaTime));
-            owner.SetBattleMoveDirection(Vector2.Zero);
-            return;
-        }
+        if (StandsForAttack(deltaTime)) return;
         UpdateTarget(deltaTime);
         if (lockedTarget == null) MoveWithoutTarget();
         else UpdateCombatWithTarget(deltaTime);
@@ -108,6 +103,15 @@ public partial class UnitBattleBrain
         targetOverride = null;
         targetOverrideSource = null;
         SetLockedTarget(null);
+    }
+
+    /// <summary>Nobody walks before his strike is done.</summary>
+    protected bool StandsForAttack(float deltaTime)
+    {
+        if (!owner.IsBattleAttackPresentationPlaying) return false;
+        attackTimer = MathF.Max(0, attackTimer - MathF.Max(0, deltaTime));
+        owner.SetBattleMoveDirection(Vector2.Zero);
+        return true;
     }
 
     /// <summary>The forced target; one that cannot be fought any more is forgotten.</summary>

@@ -58,6 +58,8 @@ public static partial class BattleUnitControl
         if (!BattleUnitVisualLayout.TryResolve(player, out BattleUnitVisualLayout? layout) && wantsMount && player.Object.Parent is { } parent)
             layout = BattleUnitVisualLayout.Create(parent.Transform, player, 1, createPixelSnapRoot: false);
         Transform pose = layout?.PlayerRoot ?? player;
+        // Whoever only changes his clothes stays in the saddle.
+        if (layout?.MountRoot.Object.Find<BattleMount>() is { } mount && mount.Carries(pose, mountId)) return true;
         pose.LocalPosition = layout != null ? Vector3.Zero : GetDefaultLocalPosition(player);
         NormalizeOffsetTransform(pose);
         ClearChildren(layout?.MountRoot);
@@ -126,6 +128,8 @@ public static partial class BattleUnitControl
             return false;
         }
         thing.Name = MountNamePrefix + mountData.battleMountName;
+        // On a page only its own camera sees him and what he rides.
+        thing.SetLayerOfAll(mountRoot.Object.Layer);
         BattleUnitVisualLayout.ResetLocalTransform(thing.Transform);
         mount.Init(mountData);
         if (!mount.BindRider(player))

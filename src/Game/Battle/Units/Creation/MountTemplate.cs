@@ -30,6 +30,7 @@ internal static class MountTemplate
         root.Add(new SortingGroup { SortingOrder = -1 });
         root.Add(new Animator { Controller = library.ControllerOf(address) });
         root.Add(new MovementVFXHandler());
+        root.Add(new BattleMountAnimationHandler());
         root.Add(new BattleMount());
         return root;
     }

@@ -81,8 +81,7 @@ public sealed class UnitAnimationHandler : Component, IFrameUpdate
             if (!animator.HasState(state)) GLog.LogError($"=== UnitAnimationHandler: Animator 缺少状态 {state} unit={OwnerName}, controller={controller.Name} ===");
         CheckLoop(controller, IdleStateName);
         CheckLoop(controller, WalkStateName);
-        // He may have been seated before anybody listened.
-        if (unit is { IsMounted: true }) HandleMountStateChanged(unit, true);
+        TakeSeat();
     }
 
     /// <summary>Lets the hero move as a weapon wants it. An incomplete set changes nothing.</summary>
@@ -172,6 +171,8 @@ public sealed class UnitAnimationHandler : Component, IFrameUpdate
 
     public void FrameUpdate()
     {
+        // The feet keep up with the way that it really goes, at every pace.
+        if (isMoving && puppet.Exists() && owner is { BattleMoveSpeed: > 0 }) puppet.WalkSpeed = owner.BattleMoveSpeed;
         if (Time.Now < restoreTime) return;
         if (isRestoreDue) Restore();
         else isRestoreDue = true;
@@ -198,15 +199,19 @@ public sealed class UnitAnimationHandler : Component, IFrameUpdate
     private void HandleMountStateChanged(UnitBase unit, bool mounted)
     {
         if (unit != owner) return;
-        if (FindAnimator() is { } found) found.Overlay = mounted && found.HasState(RideStateName) ? RideStateName : null;
+        TakeSeat();
         SetMoving(unit.IsBattleMoving);
+    }
+
+    /// <summary>Sits if it rides now, else stands.</summary>
+    private void TakeSeat()
+    {
+        if (FindAnimator() is { } found) found.Overlay = owner is { IsMounted: true } && found.HasState(RideStateName) ? RideStateName : null;
     }
 
     private void PlayLocomotion()
     {
         CancelRestore();
-        // The feet keep up with the way that it really goes.
-        if (isMoving && puppet.Exists() && owner is { BattleMoveSpeed: > 0 }) puppet.WalkSpeed = owner.BattleMoveSpeed;
         PlayState(isMoving ? WalkStateName : IdleStateName);
     }
 
