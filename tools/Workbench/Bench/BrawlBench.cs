@@ -1,11 +1,12 @@
 using System.Diagnostics;
 using HammerHatch.Battle;
 using HammerHatch.Spells;
+using HammerHatch.Stats;
 using HammerHatch.Workbench.Sim.Battle;
 
 namespace HammerHatch.Workbench.Bench;
 
-/// <summary>The work of a frame while the hero and three friends fight twenty wakelings and nobody falls; once in silence, once with three tunes in the air.</summary>
+/// <summary>The work of a frame while the hero on his mount and three pets with their tricks fight twenty wakelings and nobody falls; once in silence, once with three tunes in the air.</summary>
 internal static class BrawlBench
 {
     private const double FrameBudget = 0.5, SpeedBudget = 200;
@@ -24,11 +25,14 @@ internal static class BrawlBench
     private static bool Fight(string name, string[] tunes)
     {
         using var world = new BattleWorld(7);
-        UnitBase[] units = [.. Fights.Brawl(7, health: 10000).Select(world.Add)];
+        Fighter[] fighters = Fights.Brawl(7, health: 10000);
+        UnitBase hero = world.Add(fighters[0] with { Mount = "mount_001" });
+        foreach (Fighter enemy in fighters.Where(fighter => fighter.Camp == UnitCamp.Enemy)) world.Add(enemy);
+        world.AddPets(hero, PetLoadouts.Busy(health: 5_000_000));
         // Played again and again, and so weak that nobody falls.
         BattleSpellLoadoutEntry[] loadout = [.. tunes.Select(tune => new BattleSpellLoadoutEntry(AllBattleSpell.dictData![tune], 1, Rest, 1, 0.001f))];
-        world.Begin(units[0], tunes: loadout);
-        if (BattleSpellSystem.Prepare(loadout)) BattleSpellSystem.BeginCompetitive(units[0]);
+        world.Begin(hero, tunes: loadout);
+        if (BattleSpellSystem.Prepare(loadout)) BattleSpellSystem.BeginCompetitive(hero);
         for (int i = 0; i < WarmFrames; i++) world.Step();
 
         var times = new double[Rounds];

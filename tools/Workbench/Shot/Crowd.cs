@@ -25,6 +25,14 @@ internal static class Crowd
         hero.InitHealth(hero.RuntimeData!.GetAttribute(AttributeType.Health), -1);
     }
 
+    /// <summary>Sends more wakelings against the hero.</summary>
+    public static void Besiege(ShotGame game, int count = 16, float health = 12)
+    {
+        Vector3 middle = BattleUnitControl.PlayerUnit!.RootTransform!.Position with { Y = 0 };
+        var random = new Random(7);
+        Add(game, Wakelings(count), UnitCamp.Enemy, _ => middle + new Vector3(4 + random.NextSingle() * 3, random.NextSingle() * 2.7f - 1.35f, 0), health);
+    }
+
     /// <summary>Brings units into the world; where a battle runs they take part.</summary>
     public static List<UnitBase> Add(ShotGame game, string[] names, UnitCamp camp, Func<int, Vector3> place, float health = 12)
     {

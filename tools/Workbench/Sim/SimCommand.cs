@@ -6,7 +6,7 @@ internal static class SimCommand
     private static readonly (string Name, string Help, Func<string[], int> Run)[] All =
     [
         ("core", "[--days 35] [--seed 7] a player gains, spends and loses items; --kill 200 ends the program in the middle of saves", CoreSim.Run),
-        ("crowds", "[--seed 1] [--count 1000] [--enemies 20] random crowds with elites, bosses and friends: every fight must end", Battle.CrowdSim.Run),
+        ("crowds", "[--seed 1] [--count 1000] [--enemies 20] [--alone] random crowds with elites and bosses against a rider with three pets: every fight must end", Battle.CrowdSim.Run),
         ("duel", "[--seed 7] [--pictures FOLDER] the hero against one wakeling, twice", Battle.BattleSim.RunDuel),
         ("brawl", "[--seed 7] [--pictures FOLDER] the hero and three friends against twenty wakelings, twice", Battle.BattleSim.RunBrawl),
         ("campaign", "[--from 1-1] [--to 1-4] [--seed 7] plays the campaign as somebody who forges and wears sensibly", CampaignSim.Run),

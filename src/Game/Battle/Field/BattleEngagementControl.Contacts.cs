@@ -19,10 +19,10 @@ public static partial class BattleEngagementControl
 
     private static readonly Vector2[] DuelDirections = Directions([.. Enumerable.Range(0, 24).Select(i => i * 15f)]);
 
-    private sealed class Contact(UnitBase initiator, UnitBase receiver)
+    private sealed class Contact
     {
-        public readonly UnitBase initiator = initiator;
-        public readonly UnitBase receiver = receiver;
+        public UnitBase initiator = null!;
+        public UnitBase receiver = null!;
         public Vector2 initiatorPosition;
         public Vector2 receiverPosition;
         public ContactAlignmentState alignmentState;
@@ -56,7 +56,9 @@ public static partial class BattleEngagementControl
         ReleaseReservation(initiator!);
         ReleaseReservation(receiver);
 
-        var contact = new Contact(initiator!, receiver) { initiatorPosition = place, receiverPosition = Clamp(receiver, receiver.GroundPosition) };
+        Contact contact = spareContacts.TryPop(out Contact? spare) ? spare : new Contact();
+        (contact.initiator, contact.receiver, contact.alignmentState) = (initiator!, receiver, ContactAlignmentState.Natural);
+        (contact.initiatorPosition, contact.receiverPosition) = (place, Clamp(receiver, receiver.GroundPosition));
         contacts[initiator!] = contacts[receiver] = contact;
         arePlacesStale = true;
         GetOrCreateGroup(initiator!).primaryContact = GetOrCreateGroup(receiver).primaryContact = contact;
@@ -114,13 +116,12 @@ public static partial class BattleEngagementControl
         Leave(contact.receiver);
         RefreshTargetReservations(contact.initiator);
         RefreshTargetReservations(contact.receiver);
+        spareContacts.Push(contact);
 
         void Leave(UnitBase member)
         {
             contacts.Remove(member);
-            if (!groups.TryGetValue(member, out EngagementGroup? group) || group.primaryContact != contact) return;
-            group.primaryContact = null;
-            if (group.IsEmpty) groups.Remove(member);
+            if (groups.TryGetValue(member, out EngagementGroup? group) && group.primaryContact == contact) group.primaryContact = null;
         }
     }
 

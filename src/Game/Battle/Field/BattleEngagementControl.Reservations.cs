@@ -10,12 +10,12 @@ public static partial class BattleEngagementControl
     private const int FramesBetweenTries = 12;
 
     /// <summary>An attacker's claim on a place at a target.</summary>
-    private sealed class Reservation(UnitBase target, long order)
+    private sealed class Reservation
     {
-        public readonly UnitBase target = target;
+        public UnitBase target = null!;
 
         /// <summary>Larger for newer ones.</summary>
-        public readonly long order = order;
+        public long order;
 
         /// <summary>Whether it may strike.</summary>
         public bool isAttackSlot;
@@ -50,7 +50,9 @@ public static partial class BattleEngagementControl
     {
         if (reservations.TryGetValue(attacker, out Reservation? own) && own.target == target) return own;
         ReleaseReservation(attacker);
-        var reservation = new Reservation(target, ++nextReservationOrder);
+        Reservation reservation = spareReservations.TryPop(out Reservation? spare) ? spare : new Reservation();
+        (reservation.target, reservation.order) = (target, ++nextReservationOrder);
+        (reservation.isAttackSlot, reservation.slotId, reservation.queueIndex, reservation.framesWaited) = (false, -1, -1, 0);
         reservations[attacker] = reservation;
         GetOrCreateGroup(target).attackers.Add(attacker);
         AssignPlace(attacker, reservation, attackRange);
@@ -63,6 +65,7 @@ public static partial class BattleEngagementControl
         arePlacesStale = true;
         LeaveGroup(attacker, reservation.target);
         RefreshTargetReservations(reservation.target);
+        spareReservations.Push(reservation);
     }
 
     private static void AssignPlace(UnitBase attacker, Reservation reservation, float attackRange)

@@ -26,8 +26,14 @@ public static partial class BattleEngagementControl
     private static readonly Dictionary<UnitBase, Contact> contacts = [];
     private static readonly Dictionary<UnitBase, Reservation> reservations = [];
 
-    /// <summary>Who fights a target; there is none where nobody does.</summary>
+    /// <summary>Who fights a target; it stays when nobody does any more.</summary>
     private static readonly Dictionary<UnitBase, EngagementGroup> groups = [];
+
+    /// <summary>For the next ones: who is teased changes his opponent often, and that must leave no garbage.</summary>
+    private static readonly Stack<Contact> spareContacts = [];
+
+    /// <inheritdoc cref="spareContacts"/>
+    private static readonly Stack<Reservation> spareReservations = [];
 
     private static readonly List<Contact> staleContacts = [];
     private static readonly List<UnitBase> staleAttackers = [];
@@ -41,8 +47,6 @@ public static partial class BattleEngagementControl
 
         /// <summary>Those with a reservation here, the oldest first.</summary>
         public readonly List<UnitBase> attackers = [];
-
-        public bool IsEmpty => primaryContact == null && attackers.Count == 0;
     }
 
     // ---- questions --------------------------------------------------------------------------------------------------
@@ -172,6 +176,8 @@ public static partial class BattleEngagementControl
         contacts.Clear();
         reservations.Clear();
         groups.Clear();
+        spareContacts.Clear();
+        spareReservations.Clear();
         places.Clear();
         arePlacesStale = true;
         refreshed.Clear();
@@ -202,6 +208,7 @@ public static partial class BattleEngagementControl
             arePlacesStale = true;
             LeaveGroup(attacker, reservation!.target);
             if (reservation.target.Exists() && !staleTargets.Contains(reservation.target)) staleTargets.Add(reservation.target);
+            spareReservations.Push(reservation);
         }
         staleAttackers.Clear();
         foreach (UnitBase target in staleTargets) RefreshTargetReservations(target);
@@ -218,9 +225,7 @@ public static partial class BattleEngagementControl
 
     private static void LeaveGroup(UnitBase attacker, UnitBase target)
     {
-        if (!groups.TryGetValue(target, out EngagementGroup? group)) return;
-        group.attackers.Remove(attacker);
-        if (group.IsEmpty) groups.Remove(target);
+        if (groups.TryGetValue(target, out EngagementGroup? group)) group.attackers.Remove(attacker);
     }
 
     private static bool IsMelee([NotNullWhen(true)] UnitBase? unit) => unit.Exists() && unit.AttackType == UnitAttackType.Melee;

@@ -27,11 +27,9 @@ internal sealed class BrawlPlace : IShotPlace
     public void Go(ShotGame game, string[] args)
     {
         Crowd.Fight(game);
-        UnitBase hero = BattleUnitControl.PlayerUnit!;
-        Vector3 middle = hero.RootTransform!.Position with { Y = 0 };
+        Vector3 middle = BattleUnitControl.PlayerUnit!.RootTransform!.Position with { Y = 0 };
         Crowd.Add(game, Crowd.Pets, UnitCamp.Ally, i => middle + new Vector3(-1.6f + 0.3f * i, 1.1f - 1.1f * i, 0));
-        var random = new Random(7);
-        Crowd.Add(game, Crowd.Wakelings(16), UnitCamp.Enemy, _ => middle + new Vector3(4 + random.NextSingle() * 3, random.NextSingle() * 2.7f - 1.35f, 0));
+        Crowd.Besiege(game);
     }
 }
 

@@ -3,6 +3,7 @@ using HammerHatch.Battle;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.World;
+using HammerHatch.Pets;
 using HammerHatch.Spells;
 using HammerHatch.Start;
 using HammerHatch.Stats;
@@ -16,6 +17,7 @@ internal sealed class BattleWorld : IDisposable
     public const float FrameSeconds = 1 / 60f;
 
     private readonly List<UnitBase> units = [];
+    private BattlePetLoadoutSnapshot pets = BattlePetLoadoutSnapshot.Empty;
 
     /// <param name="seed">The same seed gives the same battle.</param>
     public BattleWorld(int seed)
@@ -55,7 +57,7 @@ internal sealed class BattleWorld : IDisposable
             role = row.IsPlayerCharacter ? UnitRole.Hero : UnitRole.Monster,
             spawnPosition = new Vector3(fighter.Place, 0),
         };
-        Task<UnitBase?> creation = BattleUnitControl.CreateUnit(data, null, null, fighter.Weapon, null, false, own =>
+        Task<UnitBase?> creation = BattleUnitControl.CreateUnit(data, null, null, fighter.Weapon, fighter.Mount, fighter.Mount != null, own =>
         {
             own.attributes!.ScaleBase(AttributeType.Damage, fighter.Damage);
             own.attributes.ScaleBase(AttributeType.Health, fighter.Health);
@@ -67,6 +69,17 @@ internal sealed class BattleWorld : IDisposable
         return unit;
     }
 
+    /// <summary>Lets pets stand beside a hero.</summary>
+    public IReadOnlyList<UnitBase> AddPets(UnitBase hero, BattlePetLoadoutSnapshot loadout)
+    {
+        pets = loadout;
+        Task<IReadOnlyList<UnitBase>> creation = BattlePetControl.CreatePreviewPetsAsync(hero, loadout);
+        Complete(creation);
+        if (creation.GetAwaiter().GetResult().Count != loadout.Count) throw new InvalidOperationException("These pets cannot be created.");
+        units.AddRange(BattlePetControl.CurrentPets);
+        return BattlePetControl.CurrentPets;
+    }
+
     /// <summary>Makes the place where a hero stands the battlefield, and lets everybody fight.</summary>
     /// <param name="shots">Projectiles beside those of the units that will fly.</param>
     /// <param name="tunes">What will be played.</param>
@@ -75,7 +88,10 @@ internal sealed class BattleWorld : IDisposable
         BattleUnitControl.PlayerUnit = hero;
         PrepareShots(units.Select(unit => unit.BulletData).OfType<BulletData>().Concat(shots ?? []), BattleAssetCollector.BuildSpellAssets(tunes));
         Complete(BattlefieldFlowControl.ActivateSingleBattlefieldAsync(0, null, default));
+        BattlePetControl.EndPreview();
+        BattlePetControl.RestoreCombatFormation();
         BattleUnitRegistry.NotifyBattleStart();
+        BattlePetControl.BeginWaveCombat();
     }
 
     public void Step() => Runtime.Step(FrameSeconds, draw: false);
@@ -92,6 +108,7 @@ internal sealed class BattleWorld : IDisposable
         BattleSpellSystem.Clear();
         BattleOpponentSpellSystem.Clear();
         BattleUnitRegistry.NotifyBattleEnd();
+        BattlePetControl.ClearTracking();
         BulletControl.Clear();
         BattleDecalControl.Clear();
         BattleUnitControl.PlayerUnit = null;
@@ -104,6 +121,7 @@ internal sealed class BattleWorld : IDisposable
     {
         var list = new BattleAssetManifest();
         list.MergeFrom(tunes);
+        list.MergeFrom(BattleAssetCollector.BuildPetAssets(pets));
         foreach (string key in UnitHitEffects.Keys) list.AddPrefab(key, BattleAssetUsage.VFX, true, "sim", 1);
         foreach (BulletData bullet in shots.Distinct()) BattleAssetCollector.CollectBullet(list, bullet, "sim", 1);
         Task<bool> loading = GameAssetManagerBattle.Instance.PrepareAsync(list);

@@ -3,15 +3,13 @@ using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Sim.Battle;
 
-/// <summary>Lets the hero and up to three friends fight crowds of all kinds of enemies, elites and bosses too. Every fight must end.</summary>
+/// <summary>Lets the hero on a mount and three pets with tricks of chance fight crowds of all kinds of enemies, elites and bosses too. Every fight must end.</summary>
 internal static class CrowdSim
 {
     /// <summary>Seconds without any damage after which a fight counts as stuck.</summary>
     private const double Quiet = 20;
 
     private const double LongestFight = 600;
-
-    private static readonly string[] Friends = ["unit_311_common_01_leaf", "unit_321_common_01_water", "unit_331_common_01_fire"];
 
     private static readonly string[] Enemies =
     [
@@ -27,7 +25,9 @@ internal static class CrowdSim
         for (int seed = first; seed < first + count; seed++)
         {
             using var world = new BattleWorld(seed);
-            UnitBase[] units = [.. Gather(new Random(seed), most).Select(world.Add)];
+            var random = new Random(seed);
+            List<UnitBase> units = [.. Gather(random, most).Select(world.Add)];
+            if (!args.Contains("--alone")) units.AddRange(world.AddPets(units[0], PetLoadouts.Random(random, damage: 20, health: 540)));
             bool hasEnded = FightOut(world, units, out double seconds);
             longest = Math.Max(longest, seconds);
             total += seconds;
@@ -45,15 +45,14 @@ internal static class CrowdSim
     private static IEnumerable<Fighter> Gather(Random random, int most)
     {
         string weapon = $"battle_gear_weapon_{"abcdef"[random.Next(6)]}_000{random.Next(3) + 1}";
-        int enemies = random.Next(1, most + 1), friends = random.Next(0, Friends.Length + 1);
-        yield return new("player", UnitCamp.Ally, Vector2.Zero, Damage: 12, Health: 30, Weapon: weapon);
-        for (int i = 0; i < friends; i++) yield return new(Friends[i], UnitCamp.Ally, new(-1.2f - 0.3f * i, 0.9f - 0.9f * i), Damage: 2, Health: 12);
+        int enemies = random.Next(1, most + 1);
+        yield return new("player", UnitCamp.Ally, Vector2.Zero, Damage: 12, Health: 30, Weapon: weapon, Mount: $"mount_{random.Next(10) + 1:000}");
         for (int i = 0; i < enemies; i++)
             yield return new(Enemies[random.Next(Enemies.Length)], UnitCamp.Enemy, new(4 + random.NextSingle() * 4, random.NextSingle() * 2.7f - 1.35f));
     }
 
     /// <summary>False where nobody is hurt any more although both sides stand.</summary>
-    private static bool FightOut(BattleWorld world, UnitBase[] units, out double seconds)
+    private static bool FightOut(BattleWorld world, List<UnitBase> units, out double seconds)
     {
         double lastHurt = 0;
         foreach (UnitBase unit in units) unit.OnBattleDamageReceived += (_, _, _) => lastHurt = Time.Now;

@@ -6,7 +6,8 @@ namespace HammerHatch.Workbench.Sim.Battle;
 /// <param name="Damage">Factor on the damage of his row.</param>
 /// <param name="Health">Factor on the health of his row.</param>
 /// <param name="Weapon">What a hero holds.</param>
-internal sealed record Fighter(string Unit, UnitCamp Camp, Vector2 Place, float Damage = 1, float Health = 1, string? Weapon = null);
+/// <param name="Mount">What a hero rides.</param>
+internal sealed record Fighter(string Unit, UnitCamp Camp, Vector2 Place, float Damage = 1, float Health = 1, string? Weapon = null, string? Mount = null);
 
 /// <summary>Fights that can be repeated. The first fighter is the hero.</summary>
 internal static class Fights

@@ -11,6 +11,9 @@ internal sealed class PetSkillShow
 {
     private const string HealEffect = "vfx_heal", ShieldEffect = "vfx_shield", TauntEffect = "vfx_target";
 
+    /// <summary>Size of a shield around a pet beside one around its hero.</summary>
+    private const float SmallShield = 0.65f;
+
     private UnitBase? pet, guarded;
     private string hitEffect = "";
     private PetSkillBubble? bubble;
@@ -48,13 +51,13 @@ internal sealed class PetSkillShow
     {
         if (unit == null || shield.Exists()) return;
         guarded = unit;
-        shield = Play(ShieldEffect, unit.GetCenterPosition());
+        shield = Play(ShieldEffect, unit.GetCenterPosition(), unit.Role == UnitRole.Pet ? SmallShield : 1);
     }
 
     /// <summary>A mark under the pet until the cast ends.</summary>
     public void Taunt()
     {
-        if (!taunt.Exists() && ground.Length > 0) taunt = Play(TauntEffect, Feet, ground);
+        if (!taunt.Exists() && ground.Length > 0) taunt = Play(TauntEffect, Feet, 1, ground);
     }
 
     /// <summary>Keeps what lasts at whom it belongs to.</summary>
@@ -96,8 +99,9 @@ internal sealed class PetSkillShow
         bubble.Show(skillId);
     }
 
-    private static SceneObject? Play(string key, Vector3 place, SceneObject?[]? belongsTo = null) =>
-        VFXManager.TryGetInstance(out VFXManager? effects) && effects.IsBattleVFXPrepared(key) ? effects.PlayVFX(key, new Vector2(place.X, place.Y), controlObjects: belongsTo) : null;
+    private static SceneObject? Play(string key, Vector3 place, float scale = 1, SceneObject?[]? belongsTo = null) =>
+        VFXManager.TryGetInstance(out VFXManager? effects) && effects.IsBattleVFXPrepared(key)
+            ? effects.PlayVFX(key, new Vector2(place.X, place.Y), scaleMultiplier: scale, controlObjects: belongsTo) : null;
 
     private static void Release(ref SceneObject? effect, string key)
     {

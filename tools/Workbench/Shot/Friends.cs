@@ -1,0 +1,38 @@
+using HammerHatch.Battle;
+using HammerHatch.Guide;
+using HammerHatch.Mounts;
+using HammerHatch.Pets;
+
+namespace HammerHatch.Workbench.Shot;
+
+/// <summary>Three pets and a mount for the player of a picture.</summary>
+internal static class Friends
+{
+    private static readonly (string Pet, string Trick)[] Pets =
+        [("pet_fire_common_01", "pet_skill_look_at_me"), ("pet_leaf_common_01", "pet_skill_hum"), ("pet_wind_common_01", "pet_skill_hard_shell")];
+
+    /// <param name="mount">Which mount; null to stay on foot.</param>
+    public static void Join(ShotGame game, string? mount)
+    {
+        // They open with the campaign, whatever the shipped table says today.
+        foreach (string feature in new[] { GrowPetConfig.FeatureName, CampaignMountUnlockRules.MountFeatureName }) AllFeature.Find(feature)!.unlockConditionType = FeatureUnlockConditionType.Level;
+        game.Until(() => BattleSystem.Instance.CurrentWorldState == BattleWorldState.Preview, "the land lies behind the lobby");
+        GrowPetSystem nest = GrowPetSystem.Instance;
+        foreach ((string pet, string trick) in Pets)
+        {
+            if (!nest.TryAddPet(pet, out GrowPetEntry? owned)) throw new InvalidOperationException($"'{pet}' cannot be owned.");
+            owned.userPet.level = 60;
+            owned.userPet.activeSkillId = trick;
+            owned.userPet.hasFixedSkillLoadout = true;
+            nest.TryEquipPet(owned.userPet.instanceId);
+        }
+        if (mount != null)
+        {
+            var ridden = UserMountInstance.Create(mount);
+            MountSystem.userdata.mountInstances.Add(ridden);
+            MountSystem.Instance.TryEquipMount(ridden.instanceId);
+        }
+        game.Until(() => BattlePetControl.CurrentPets.Count == Pets.Length && !BattleSystem.Instance.IsRefreshingHomePreview, "the friends are there");
+        game.Wait(2);
+    }
+}
