@@ -11,7 +11,7 @@ internal static class BrawlBench
 {
     private const double FrameBudget = 0.5, SpeedBudget = 200;
     private const float Rest = 1;
-    private const int WarmFrames = 30000, Rounds = 100, RoundFrames = 100;
+    private const int WarmFrames = 40000, Rounds = 100, RoundFrames = 100;
 
     /// <summary>Those that show and throw the most.</summary>
     private static readonly string[] Tunes = ["battle_spell_1002", "battle_spell_2001", "battle_spell_2002"];
