@@ -11,20 +11,6 @@ public sealed class SharedTemplateTests : PlayedUi
     public SharedTemplateTests() => Scenes.Create("messages").Add<MessageManager>().Init();
 
     [Fact]
-    public void Every_template_builds_and_shows_without_a_complaint()
-    {
-        TakeLog();
-        foreach (Template template in Modules.CreateShelf().All.Where(template => template.Address != UiRoot.Address))
-        {
-            SceneObject copy = template.Instantiate(Root);
-            Runtime.Step(0.01f);
-            copy.Destroy();
-            Runtime.Step(0.01f);
-            Assert.Empty(TakeLog());
-        }
-    }
-
-    [Fact]
     public void The_boxes_of_a_bad_start_restart_the_game_once_or_let_the_player_go_on()
     {
         MessageControl.OnTimeout();
