@@ -44,6 +44,9 @@ public sealed class DefaultUserConfig : GameDataBootstrapAsset, IValidatedRow
     /// <summary>Tunes that every hero knows from the start: none.</summary>
     public IReadOnlyList<BattleSpellData> GetStarterSpells() => [];
 
+    /// <summary>Whether everybody knows all tunes, as while building the game: no.</summary>
+    public bool ShouldUnlockAllSpells() => false;
+
     public BattleGearData? GetRuntimeStarterWeapon() => starterWeapon;
 
     public Rarity GetRuntimeStarterGearRarity(BattleGearData? gear) => Rarity.Common;

@@ -8,7 +8,7 @@ public sealed class GrowSpellDataCollection : GameDataCollectionBase
 {
     /// <summary>The tunes, in the order in which they are drawn from.</summary>
     [AllRows]
-    public List<GrowSpellData?> listGrowSpellData { get; set; } = [];
+    public List<GrowSpellData?>? listGrowSpellData { get; set; }
 
     public override void InitializeRuntime() => AllGrowSpell.Initialize(this);
 }
