@@ -1,4 +1,6 @@
 using HammerHatch.Assets;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Growth;
 
 namespace HammerHatch.Spells;
 
@@ -10,5 +12,11 @@ public sealed class SpellModule : GameModule
         AllGrowSpell.ResetRuntime();
         GrowSpellConfig.ResetRuntime();
         GrowSpellSystem.RegisterModuleData();
+    }
+
+    public override void AddTemplates(TemplateShelf shelf)
+    {
+        shelf.AddGrowTab(GrowViewType.Spell, GrowSpellView.Build);
+        shelf.Add(GrowSpellViewInfo.Address, GrowSpellViewInfo.Build);
     }
 }

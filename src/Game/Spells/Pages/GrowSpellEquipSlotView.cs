@@ -1,0 +1,97 @@
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Tweens;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Spells;
+
+/// <summary>A place for a tune that the hero hums: taken, free, or closed until a level of the road.</summary>
+public sealed class GrowSpellEquipSlotView : Component
+{
+    private const float DropFrom = 260;
+
+    private Action<GrowSpellEquipSlotView>? clickCallback;
+    private string unlockLevelLabel = "";
+    private bool isUnlocked;
+
+    public required TuneDisc Disc { get; init; }
+
+    /// <summary>The ground of a place without a tune.</summary>
+    public required SceneObject Ground { get; init; }
+
+    public required SceneObject Lock { get; init; }
+
+    /// <summary>Invites to put one there.</summary>
+    public required SceneObject Plus { get; init; }
+
+    /// <summary>What opens it; null where the page only shows.</summary>
+    public required Label? Condition { get; init; }
+
+    public GrowSpellEntry? Entry { get; private set; }
+
+    /// <param name="requiredLevelLabel">"3-5".</param>
+    /// <param name="onClick">Called for open places.</param>
+    public void Bind(bool unlocked, string requiredLevelLabel, GrowSpellEntry? entry, Action<GrowSpellEquipSlotView> onClick)
+    {
+        (isUnlocked, unlockLevelLabel, clickCallback, Entry) = (unlocked, requiredLevelLabel, onClick, unlocked ? entry : null);
+        Show(Entry?.BattleSpellData, Entry?.Level ?? 1);
+        Plus.Active = unlocked && Entry == null;
+        if (!unlocked) Condition?.Say("spell:reach", UILocalizationArgument.Raw(requiredLevelLabel));
+    }
+
+    /// <summary>Shows a tune to be read only.</summary>
+    public void SetDisplayData(BattleSpellData? spellData, int level, bool unlocked)
+    {
+        (isUnlocked, unlockLevelLabel, clickCallback, Entry) = (unlocked, "", null, null);
+        Show(unlocked ? spellData : null, Math.Max(1, level));
+        Plus.Active = false;
+    }
+
+    public void OnClick()
+    {
+        if (isUnlocked) clickCallback?.Invoke(this);
+        else if (unlockLevelLabel.Length > 0 && ToastManager.TryGetInstance(out ToastManager? toasts))
+            toasts.Show(LocalizationResolver.GetLocalization("spell:equip_slot_unlock_at_level", [unlockLevelLabel]));
+    }
+
+    /// <summary>Lets its tune fall onto the line and be heard.</summary>
+    public void PlayArrival()
+    {
+        Tween.KillAll(Disc.Rect, complete: true);
+        float rest = Disc.Rect.AnchoredPosition.Y;
+        Disc.Rect.AnchoredPosition += new Vector2(0, DropFrom);
+        _ = Disc.Rect.TweenAnchoredY(rest, 0.45f).WithEase(Ease.OutBounce).Unscaled();
+        TuneKit.Hum(Entry?.BattleSpellData);
+    }
+
+    private void Show(BattleSpellData? tune, int level)
+    {
+        Disc.Object.Active = tune != null;
+        if (tune != null) Disc.ShowTune(tune, level);
+        Ground.Active = tune == null;
+        Lock.Active = !isUnlocked;
+        if (Condition != null) Condition.Object.Parent!.Active = !isUnlocked;
+    }
+
+    /// <summary>A place, its middle at a point.</summary>
+    /// <param name="delay">Where it is given, the place bobs like a note; see <see cref="Bobbing.Delay"/>.</param>
+    internal static GrowSpellEquipSlotView AddTo(SceneObject parent, string name, float x, float y, float size, float? delay = null)
+    {
+        GrowSpellEquipSlotView? slot = null;
+        bool isNote = delay != null;
+        SceneObject root = parent.Box(name, x - size / 2, y - size / 2, size, size), ground = root.Layer("ground");
+        float middle = size / 2;
+        ground.Icon("rim", "disc", middle, middle, size).Color = Rgba.Hex(isNote ? "2E1635" : "6A5A75");
+        ground.Icon("face", "disc", middle, middle, size * 0.91f).Color = Rgba.Hex(isNote ? "4B2B5A" : "A294AC");
+        Image closed = root.Lock(middle, middle - (isNote ? 14 : 0), size * 0.48f), plus = root.Icon("plus", "plus", middle, middle, size * 0.4f);
+        plus.Color = plus.Color.WithAlpha(0.75f);
+        slot = root.Add(new GrowSpellEquipSlotView
+        {
+            Disc = root.Tune("disc", middle, middle, size), Ground = ground, Lock = closed.Object, Plus = plus.Object, Condition = isNote ? root.Pill("condition", Words.Plain(), middle, middle + 80, 192, 52) : null,
+        });
+        if (delay is not { } later) return slot;
+        root.Add(new Image { Color = Rgba.Clear });
+        root.MakeButton().Clicked += () => slot.OnClick();
+        root.Add(new Bobbing { Home = root.Rect.AnchoredPosition.Y, Delay = later });
+        return slot;
+    }
+}

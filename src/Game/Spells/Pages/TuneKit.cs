@@ -1,0 +1,75 @@
+using System.Globalization;
+using HammerHatch.Assets;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Spells;
+
+/// <summary>What the pages of tunes share.</summary>
+internal static class TuneKit
+{
+    /// <summary>Height of the hum among the sounds of pages.</summary>
+    private const float HumVolume = 0.6f;
+
+    /// <summary>Shows a tune in its ring.</summary>
+    /// <param name="level">0 for none.</param>
+    public static void ShowTune(this TuneDisc disc, BattleSpellData tune, int level)
+    {
+        string text = level < 1 ? "" : LocalizationResolver.GetLocalization("dynamic:lv_x", [level.ToString(CultureInfo.InvariantCulture)]);
+        disc.Show(tune.icon.IsValid ? KitArt.Sprite(tune.icon.Address!) : null, tune.rarity.ToString().ToLowerInvariant(), text);
+    }
+
+    /// <summary>Hums the beginning of a tune.</summary>
+    public static void Hum(BattleSpellData? tune)
+    {
+        if (tune?.castSFX is { } hum) AudioManager.PlayEffect(hum.Name, AudioSFXChannel.UI, HumVolume);
+    }
+}
+
+/// <summary>Lets its object rise and sink softly, also in a pause. Several with different delays look like a melody.</summary>
+internal sealed class Bobbing : Component, IFrameUpdate
+{
+    private const float Round = 2.4f, Way = 9;
+
+    private float time;
+
+    /// <summary>Share of a round by which it comes later than others.</summary>
+    public float Delay { get; init; }
+
+    public void FrameUpdate()
+    {
+        time += Time.UnscaledDelta;
+        Rect.AnchoredPosition = Rect.AnchoredPosition with { Y = Home + Way * MathF.Sin((time / Round - Delay) * MathF.Tau) };
+    }
+
+    /// <summary>Where it rests.</summary>
+    public required float Home { get; init; }
+}
+
+/// <summary>Lets a note rise from where it was made and fade, again and again.</summary>
+internal sealed class RisingNote : Component, IFrameUpdate
+{
+    private const float Round = 2.6f, Way = 96, Sway = 16;
+
+    private float time;
+
+    public required Image Note { get; init; }
+
+    public required Vector2 From { get; init; }
+
+    /// <inheritdoc cref="Bobbing.Delay"/>
+    public float Delay { get; init; }
+
+    public void FrameUpdate()
+    {
+        time += Time.UnscaledDelta;
+        float way = (time / Round + 1 - Delay) % 1;
+        Rect.AnchoredPosition = From + new Vector2(Sway * MathF.Sin(way * MathF.Tau), Way * way);
+        Note.Color = Note.Color.WithAlpha(MathF.Min(1, 4 * MathF.Min(way, 1 - way)));
+    }
+
+    public static void AddTo(SceneObject parent, float x, float y, float size, float delay)
+    {
+        Image note = parent.Icon("note", "bullet_0010_note", x, y, size);
+        note.Object.Add(new RisingNote { Note = note, From = note.Rect.AnchoredPosition, Delay = delay });
+    }
+}
