@@ -1,4 +1,6 @@
 using HammerHatch.Assets;
+using HammerHatch.Engine.Assets;
+using HammerHatch.Guide;
 
 namespace HammerHatch.Mounts;
 
@@ -9,5 +11,17 @@ public sealed class MountModule : GameModule
     {
         AllBattleMount.ResetRuntime();
         MountSystem.RegisterModuleData();
+    }
+
+    public override void AddTemplates(TemplateShelf shelf)
+    {
+        shelf.Add("ui_" + UIMount.PageName, UIMount.Build);
+        shelf.Add(MountSystem.PopupMountInfo, PopupMountInfo.Build);
+    }
+
+    public override Task StartAsync(SceneObject systems)
+    {
+        FeatureUtility.OnAddFeature(CampaignMountUnlockRules.MountFeatureName, UIMount.Open);
+        return Task.CompletedTask;
     }
 }

@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Growth;
+using HammerHatch.Guide;
 
 namespace HammerHatch.Pets;
 
@@ -23,5 +24,11 @@ public sealed class PetModule : GameModule
         shelf.Add(GrowPetSystem.PopupGrowPetInfoName, PopupGrowPetInfo.Build);
         shelf.Add(GrowPetSystem.PopupGrowPetGachaName, PopupPetGacha.Build);
         shelf.Add(GrowPetSystem.PopupGrowPetReleaseName, PopupGrowPetRelease.Build);
+    }
+
+    public override Task StartAsync(SceneObject systems)
+    {
+        FeatureUtility.OnAddFeature(GrowPetConfig.FeatureName, static () => GrowControl.Open(GrowViewType.Pet));
+        return Task.CompletedTask;
     }
 }

@@ -1,6 +1,8 @@
 using HammerHatch.Growth;
 using HammerHatch.Guide;
+using HammerHatch.Mounts;
 using HammerHatch.Pets;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Shot.Places;
 
@@ -20,6 +22,7 @@ internal static class CompanionStock
         foreach (string feature in (string[])["grow", "pet", "mount"]) AllFeature.Find(feature)!.unlockConditionType = FeatureUnlockConditionType.Level;
         ItemControl.GainItem(ItemConstant.MAT_PET_FOOD, 1240);
         ItemControl.GainItem(ItemConstant.TOKEN_GACHA, 460);
+        ItemControl.GainItem(ItemConstant.TOKEN_MOUNT, 260);
         GrowPetSystem system = GrowPetSystem.Instance;
         List<UserPetInstance> pets = [];
         foreach ((string name, int level) in Pets)
@@ -38,6 +41,23 @@ internal static class CompanionStock
         system.TryStartEggHatch("egg_fire_rare", 1, out _);
         GrowPetSystem.userdata.eggHatchTasks[1].finishTimestamp -= 4720;
         (GrowPetSystem.userdata.gachaLevel, GrowPetSystem.userdata.gachaExperience) = (16, 90);
+    }
+
+    public static MountSystem GoToStable(ShotGame game)
+    {
+        Fill();
+        MountSystem system = MountSystem.Instance;
+        foreach ((string id, int level, int parts) in ((string, int, int)[])[("001", 10, 0), ("002", 7, 20), ("003", 4, 8)])
+        {
+            if (!system.TryUnlockMount("mount_" + id)) throw new InvalidOperationException($"Mount {id} cannot be invited.");
+            system.GetOwnedMounts()[^1].userMount.level = level;
+            if (parts > 0) ItemControl.GainItem("item_shard_mount_" + id, parts);
+            game.Wait(0.1f);
+        }
+        system.TryEquipMount(system.GetOwnedMounts()[2].userMount.instanceId);
+        UIScreen.Open(UIMount.PageName);
+        game.Wait(2);
+        return system;
     }
 
     public static GrowPetSystem GoToNest(ShotGame game)
@@ -143,5 +163,35 @@ internal sealed class PetReleasePlace : IShotPlace
         game.Wait(1);
         game.Press("btn_common");
         if (args.Contains("bye")) game.Tap("btn_release_now");
+    }
+}
+
+/// <summary>"shot mount send --at 1,3": parts arrive.</summary>
+internal sealed class MountPlace : IShotPlace
+{
+    public string Name => "mount";
+
+    public int Progress => 80;
+
+    public void Go(ShotGame game, string[] args)
+    {
+        CompanionStock.GoToStable(game);
+        if (args.Contains("send")) game.Tap("btn_summon");
+    }
+}
+
+/// <summary>"shot mount-info mount_001": another one; "mount_004": one that asks for stars.</summary>
+internal sealed class MountInfoPlace : IShotPlace
+{
+    public string Name => "mount-info";
+
+    public string? Popup => MountSystem.PopupMountInfo;
+
+    public int Progress => 80;
+
+    public void Go(ShotGame game, string[] args)
+    {
+        CompanionStock.GoToStable(game).OpenMountInfo(args.FirstOrDefault("mount_002"));
+        game.Wait(1.5f);
     }
 }

@@ -62,11 +62,7 @@ public sealed partial class UIGear : TabPage
 
     public void OnButtonBag() => UIScreen.Open(UIGearBag.PageName);
 
-    public void OnButtonTabMount()
-    {
-        if (CampaignMountUnlockRules.IsMountUnlocked) UIScreen.Open("mount");
-        else CampaignMountUnlockRules.ShowMountLockedToast();
-    }
+    public void OnButtonTabMount() => UIMount.Open();
 
     protected override void OnCreate()
     {
@@ -184,11 +180,11 @@ public sealed partial class UIGear : TabPage
         if (gearSlots.TryGetValue(BattleGearType.Mount, out ForgeGearSlotView? slot)) RefreshMountSlot(slot);
     }
 
-    /// <summary>Nobody can own a mount yet, so the place is empty.</summary>
     private static void RefreshMountSlot(ForgeGearSlotView slot)
     {
         slot.Object.Active = true;
-        slot.SetMountData(Rarity.None, default, 0);
+        if (MountSystem.TryGetInstance(out MountSystem? system) && system.GetEquippedMountEntry() is { mountData: var ridden, userMount: var mount }) slot.SetMountData(ridden.rarity, ridden.icon, mount.level);
+        else slot.SetMountData(Rarity.None, default, 0);
     }
 
     private void OnEquippedGearClicked(GearStorageEntry entry)

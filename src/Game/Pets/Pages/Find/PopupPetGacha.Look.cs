@@ -1,6 +1,7 @@
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
+using HammerHatch.Gear;
 using HammerHatch.Stats;
 using HammerHatch.Ui;
 
@@ -19,14 +20,13 @@ public sealed partial class PopupPetGacha
         SceneObject panel = frame.Panel, scene = panel.LandWindow("picture", Land, 40, 40, 856, 690, 260, 1, 60);
         scene.Prop(Land, "fern", 56, 366, 190);
         scene.Prop(Land, "lamp", 806, 370, 250);
-        SceneObject hero = scene.Box("hero", 428, 424, 0, 0);
-        hero.Add(new PuppetView { Figure = Assets.GamePuppets.Library.Find("hero"), Unit = 0.62f, CatchesTouches = false });
-        hero.Add(new Animator { Controller = Assets.GamePuppets.Library.ControllerOf("hero"), FirstState = Searching, Clock = AnimatorClock.Unscaled });
+        PuppetView hero = scene.HeroPlace("hero", 428, 424, 0.62f);
+        hero.Object.Get<Animator>()!.FirstState = Searching;
         RectTransform[] eggs = [.. EggCategoryUtility.SupportedElements.Select((element, i) => Egg(scene, element, 110 + i * 212, () => popup!.ShowGachaInfo(element)))];
 
         UISharedHubSummon hub = panel.SummonHub("summon", new Box(68, 818, 728, 870), new(816, 812), dark: false, new SummonButton(1, "pet:find_one", new Box(228, 1020, 708, 1148)));
         Label outlook = panel.Note("outlook", Words.Plain(), 468, 950, 800, 30, KitColors.Quiet, TextAlign.Center);
-        return (popup = frame.Root.Add(new PopupPetGacha { summonHub = hub, Outlook = outlook, Cups = scene.Add(new EggCups { Eggs = eggs }), gachaInfo = PopupPetGachaInfo.Build(frame.Root) })).Object;
+        return (popup = frame.Root.Add(new PopupPetGacha { summonHub = hub, Searcher = hero, Outlook = outlook, Cups = scene.Add(new EggCups { Eggs = eggs }), gachaInfo = PopupPetGachaInfo.Build(frame.Root) })).Object;
     }
 
     /// <summary>An egg with its element below it; a tap shows who may be inside.</summary>

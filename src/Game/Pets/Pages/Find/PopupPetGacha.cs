@@ -1,4 +1,6 @@
 using HammerHatch.Assets;
+using HammerHatch.Engine.Animation;
+using HammerHatch.Gear;
 using HammerHatch.Rewards;
 using HammerHatch.Stats;
 using HammerHatch.Ui;
@@ -20,11 +22,15 @@ public sealed partial class PopupPetGacha : PopupBase
 
     public required EggCups Cups { get; init; }
 
+    /// <summary>The hero, who listens to eggs.</summary>
+    public required PuppetView Searcher { get; init; }
+
     public override void OnOpen(PopupArgs? args)
     {
         base.OnOpen(args);
         isDrawing = false;
         gachaInfo.Hide();
+        Searcher.Figure = PageHero.Dressed();
         Listen<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, changed =>
         {
             if (changed?.itemName == ItemConstant.TOKEN_GACHA) RefreshHub();

@@ -1,0 +1,139 @@
+using System.Globalization;
+using HammerHatch.Engine.Text;
+using HammerHatch.Engine.World;
+using HammerHatch.Gear;
+using HammerHatch.Guide;
+using HammerHatch.Stats;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Mounts;
+
+public sealed partial class PopupMountInfo
+{
+    private const string Land = "kite_cliffs";
+    private const float ButtonTop = 1020, ButtonHeight = 128, FootY = 448, RiderSight = 1.27f;
+
+    public required Label textName { get; init; }
+
+    public required Label textLevel { get; init; }
+
+    /// <summary>Says on the ribbon's end that it cannot become better.</summary>
+    public required SceneObject objHeaderMax { get; init; }
+
+    public required UISharedBarXP Parts { get; init; }
+
+    public required Image PartIcon { get; init; }
+
+    /// <summary>Stars that it asks for.</summary>
+    public required Label textUnlockStar { get; init; }
+
+    /// <summary>What it adds to everybody, then what it gives its rider.</summary>
+    public required ValueTile[] Values { get; init; }
+
+    public required Button buttonUpgrade { get; init; }
+
+    public required Button buttonSeat { get; init; }
+
+    public required Button buttonUnlock { get; init; }
+
+    public required SceneObject objUnlockLock { get; init; }
+
+    private void Show(MountInfoSnapshot mount, MountInfoSnapshot? ridden)
+    {
+        textName.Text = LocalizationResolver.GetLocalization(mount.displayKey);
+        string level = mount.isMaxLevel ? LocalizationResolver.GetLocalization("dynamic:level_max") : LocalizationResolver.GetLocalization("dynamic:level_x", [Math.Max(1, mount.level).ToString(CultureInfo.InvariantCulture)]);
+        textLevel.Text = level.TrimEnd() + " / " + Math.Max(1, mount.maxLevel).ToString(CultureInfo.InvariantCulture);
+        objHeaderMax.Active = mount.isOwned && mount.isMaxLevel;
+        ShowRider(mount);
+        ShowValues(mount, ridden);
+
+        bool canGrow = mount.isOwned && !mount.isMaxLevel, asksForStars = !mount.isOwned && !mount.isStarUnlocked;
+        Parts.Object.Active = PartIcon.Object.Active = canGrow;
+        if (canGrow) Parts.OnRefresh(mount.experience, mount.requiredExperience, mount.canUpgrade, isMaxLevel: false);
+        // The button says it.
+        Parts.SetStateObjects(showUpgradeReady: false, showMax: false);
+        PartIcon.ShowIcon(mount.mountData.shardItem?.icon ?? default);
+        textUnlockStar.Object.Parent!.Active = asksForStars;
+        textUnlockStar.Text = MountTexts.Stars(mount.unlockStar);
+        ShowButtons(mount, canGrow);
+        objUnlockLock.Active = asksForStars;
+    }
+
+    /// <summary>Places never change; the yellow one is what a player wants next.</summary>
+    private void ShowButtons(MountInfoSnapshot mount, bool canGrow)
+    {
+        buttonUpgrade.Object.Active = canGrow;
+        buttonUpgrade.SetUsable(mount.canUpgrade);
+        buttonUpgrade.SetLook(mount.isEquipped ? ButtonLook.Primary : ButtonLook.Secondary);
+        buttonUpgrade.SetClaimable(mount.canUpgrade);
+        buttonSeat.Object.Active = mount.isOwned;
+        buttonSeat.Object.At("text")!.Get<Label>()!.Say(mount.isEquipped ? "mount:get_off" : "mount:ride");
+        buttonSeat.SetLook(mount.isEquipped ? ButtonLook.Secondary : ButtonLook.Primary);
+        buttonSeat.Rect.Place(canGrow ? 480 : 265, ButtonTop, 406, ButtonHeight);
+        buttonUnlock.Object.Active = !mount.isOwned;
+        buttonUnlock.SetLook(mount.isStarUnlocked ? ButtonLook.Primary : ButtonLook.Disabled);
+    }
+
+    private void ShowValues(MountInfoSnapshot mount, MountInfoSnapshot? ridden)
+    {
+        Values[0].Show(MountTexts.Bonus(mount.damageBonusRate) + " " + LocalizationResolver.GetLocalization("attribute:damage"), MountTexts.CompareBonus(mount.damageBonusRate, ridden?.damageBonusRate));
+        Values[1].Show(MountTexts.Bonus(mount.healthBonusRate) + " " + LocalizationResolver.GetLocalization("attribute:health"), MountTexts.CompareBonus(mount.healthBonusRate, ridden?.healthBonusRate));
+        int shown = 2;
+        foreach (UserAttributeValue? entry in mount.attributes)
+        {
+            if (shown == Values.Length || entry == null || !entry.TryResolve(out AttributeData? attribute, out float value) || !AttributeUtility.IsGearAffix(attribute!.attributeType)) continue;
+            ValueTile tile = Values[shown++];
+            tile.Object.Active = true;
+            tile.Icon.ShowAttribute(attribute);
+            tile.Show(AttributeUtility.FormatValue(attribute, value) + " " + LocalizationResolver.GetLocalization(AttributeUtility.GetDisplayKey(attribute)), MountTexts.CompareAffix(attribute.attributeType, value, ridden?.attributes));
+        }
+        for (; shown < Values.Length; shown++) Values[shown].Object.Active = false;
+    }
+
+    internal static SceneObject Build()
+    {
+        PopupMountInfo? popup = null;
+        PopupFrame frame = FrameKit.Popup(MountSystem.PopupMountInfo, Words.Plain(), PopupSize.Medium, 1200);
+        SceneObject panel = frame.Panel;
+        SceneObject max = frame.Title!.Object.Parent!.Pill("max", "dynamic:level_max", 470, 20, 120, 50).Object.Parent!;
+        (LandView land, SceneObject scene) = panel.MovingLandWindow("window", Land, 50, 74, WindowWidth, 500);
+        (land.GroundTop, land.Zoom) = (260, 0.8f);
+        land.Object.Add(new LandPasses { Land = land });
+        UIShowcaseSlot rider = scene.Showcase("rider", 418, FootY, 640, RiderSight);
+        FigurePlace alone = scene.FigurePlace("mount", 418, FootY, 560, 400, 0.62f);
+        SceneObject sparkles = scene.Box("sparkles", 418, FootY - 170, 0, 0);
+        sparkles.Add(new EffectHolder { Address = "vfx_ui_level_up" });
+        sparkles.Active = false;
+
+        Label level = panel.Note("level", Words.Plain(), 468, 618, 800, 38, align: TextAlign.Center);
+        UISharedBarXP parts = panel.BarXP("xp", 110, 656, 716, 52);
+        Image part = panel.Icon("part", "icon_item_shard_mount", 112, 680, 92);
+        SceneObject stars = panel.Box("stars", 318, 640, 300, 84);
+        stars.Icon("icon", "icon_item_point_tamer_badge", 108, 42, 84);
+        Label count = stars.Note("text", Words.Plain(), 160, 44, 130, 46);
+        string[] icons = ["icon_attribute_damage", "icon_attribute_health", "", ""];
+        ValueTile[] values = [.. icons.Select((icon, i) => panel.ValueTile("value_" + i, icon, 50 + i % 2 * 426, 740 + i / 2 * 106, 410, 90))];
+
+        Button improve = panel.Button("btn_upgrade", ButtonLook.Secondary, "button:improve", 50, ButtonTop, 406, ButtonHeight, () => popup!.OnButtonUpgrade());
+        Button seatButton = panel.Button("btn_mount", ButtonLook.Primary, "mount:ride", 480, ButtonTop, 406, ButtonHeight, () => popup!.OnButtonSeat());
+        seatButton.Object.Add(new TutorialButtonTarget { buttonId = MountTutorialSemanticIds.Equip });
+        Button invite = panel.Button("btn_unlock", ButtonLook.Primary, "mount:invite", 228, ButtonTop, 480, ButtonHeight, () => popup!.OnButtonUnlock());
+        invite.Object.Add(new TutorialButtonTarget { buttonId = MountTutorialSemanticIds.Unlock });
+        SceneObject closed = invite.Object.Lock(450, 18, 64).Object;
+        return (popup = frame.Root.Add(new PopupMountInfo
+        {
+            textName = frame.Title!, textLevel = level, objHeaderMax = max, Parts = parts, PartIcon = part, textUnlockStar = count, Values = values, buttonUpgrade = improve, buttonSeat = seatButton,
+            buttonUnlock = invite, objUnlockLock = closed, Rider = rider, Alone = alone, Sparkles = sparkles, seat = rider.Rect.AnchoredPosition,
+        })).Object;
+    }
+
+    /// <summary>Lets the land go by, as if one rode through it.</summary>
+    private sealed class LandPasses : Component, IFrameUpdate
+    {
+        private const float UnitsPerSecond = 60;
+
+        public required LandView Land { get; init; }
+
+        public void FrameUpdate() => Land.Shift += UnitsPerSecond * Time.UnscaledDelta;
+    }
+}
