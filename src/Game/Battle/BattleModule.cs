@@ -29,6 +29,8 @@ public sealed class BattleModule : GameModule
         BattleEntryService.Clear();
         BattleWaveControl.Clear();
         BattleSpawnerControl.Clear();
+        BattleSpellSystem.Clear();
+        BattleOpponentSpellSystem.Clear();
         BattleDropSystem.Clear();
         BattleDropControl.Clear();
         BattleSpeedUtility.Reset();

@@ -4,7 +4,10 @@ using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Sim.Battle;
 
-/// <summary>The hero plays every tune once, at level one, before five wakelings who stand still, and it is compared what it did.</summary>
+/// <summary>
+/// The hero plays every tune once, at level one, before five wakelings who stand still, and it is compared what it did. Then an opposing
+/// hero plays it on the other side of the field: it must do the same.
+/// </summary>
 internal static class TuneRange
 {
     /// <summary>Seconds after a tune in which its last projectiles land.</summary>
@@ -55,22 +58,25 @@ internal static class TuneRange
     {
         int missed = 0;
         foreach (Goal goal in Goals.Where(goal => only == null || goal.Tune.Contains(only, StringComparison.Ordinal)))
-            if (!Play(goal, pictures)) missed++;
+        {
+            if (!Play(goal, pictures, isOpponent: false)) missed++;
+            if (!Play(goal, pictures, isOpponent: true)) missed++;
+        }
         return missed;
     }
 
-    private static bool Play(Goal goal, string? pictures)
+    private static bool Play(Goal goal, string? pictures, bool isOpponent)
     {
         using var world = new BattleWorld(7);
         BattleSpellLoadoutEntry[] tunes = [new(AllBattleSpell.dictData![goal.Tune])];
-        UnitBase[] units = [.. Line.Select(world.Add)];
+        UnitBase[] units = [.. Line.Select(fighter => world.Add(isOpponent ? Mirrored(fighter) : fighter))];
         UnitBase hero = units[0];
         world.Begin(hero, tunes: tunes);
         foreach (UnitBase unit in units) unit.BattleBrain!.Stop();
         hero.InitHealth(hero.MaxHealth, hero.MaxHealth * Hurt);
-        BattleSpellSystem.Prepare(tunes);
-        BattleSpellSystem.BeginCompetitive(hero);
-        BattleSpellRuntimeState tune = BattleSpellSystem.RuntimeStates[0];
+        hero.SetBattleFacingDirection(isOpponent ? -1 : 1);
+        BattleSpellRuntimeState tune = isOpponent ? Begin(BattleOpponentSpellSystem.Prepare, BattleOpponentSpellSystem.Begin, () => BattleOpponentSpellSystem.RuntimeStates)
+            : Begin(BattleSpellSystem.Prepare, BattleSpellSystem.BeginCompetitive, () => BattleSpellSystem.RuntimeStates);
         var before = new Strength(units);
         Until(world, () => tune.TriggerCount > 0);
 
@@ -79,7 +85,7 @@ internal static class TuneRange
         bool isOver = false;
         for (int frame = 0; !isOver || Time.Now - start < tune.ResolvedExecutionDurationSeconds + Aftermath; frame++)
         {
-            if (pictures != null && frame % FramesPerPicture == 0) world.Photograph(Path.Combine(pictures, goal.Tune, $"{frame / FramesPerPicture:000}.png"));
+            if (pictures != null && frame % FramesPerPicture == 0) world.Photograph(Path.Combine(pictures, goal.Tune + (isOpponent ? "_opponent" : ""), $"{frame / FramesPerPicture:000}.png"));
             world.Step();
             if (tune.IsExecuting)
             {
@@ -97,8 +103,17 @@ internal static class TuneRange
         bool isRight = MathF.Abs(damage - goal.Damage) <= goal.Slack && MathF.Abs(healed - goal.Heals * hero.MaxHealth - goal.Points) < 1
             && MathF.Abs(faster - goal.Faster) < 0.01f && softer == goal.Softer && harder == goal.Harder && isBack;
         return Tell(goal.Tune, FormattableString.Invariant(
-            $"{AllBattleSpell.dictData[goal.Tune].effectType,-37} {damage,6:0} damage, {healed / hero.MaxHealth,4:0%} health back ({healed:0}), attacks x{faster:0.#}, blows {softer:0} softer and {harder:0} harder{(isBack ? "" : ", and stays so")}"), isRight);
+            $"{AllBattleSpell.dictData[goal.Tune].effectType,-37} {damage,6:0} damage, {healed / hero.MaxHealth,4:0%} health back ({healed:0}), attacks x{faster:0.#}, blows {softer:0} softer and {harder:0} harder{(isBack ? "" : ", and stays so")}{(isOpponent ? ", by an opponent" : "")}"), isRight);
+
+        BattleSpellRuntimeState Begin(Func<BattleSpellLoadoutEntry[], bool> prepare, Func<UnitBase, bool> begin, Func<IReadOnlyList<BattleSpellRuntimeState>> states)
+        {
+            if (!prepare(tunes) || !begin(hero)) throw new InvalidOperationException($"'{goal.Tune}' cannot be played.");
+            return states()[0];
+        }
     }
+
+    private static Fighter Mirrored(Fighter fighter) =>
+        fighter with { Camp = BattleUnitRegistry.ResolveOpponentCamp(fighter.Camp), Place = fighter.Place * new Vector2(-1, 1) };
 
     private static bool Tell(string tune, string result, bool isRight)
     {

@@ -90,10 +90,9 @@ public sealed partial class BattleSystem
         BattleAssetManifest manifest = BattleAssetCollector.BuildSpellAssets(spells);
         bool hasNew = manifest.Entries.Any(entry => !assets.TryGetBattlePrefab(entry.Key, out _));
         if (!await assets.EnsureAssetsAsync(manifest, isRequestActive) || isRequestActive?.Invoke() == false) return false;
-        if (!hasNew) return true;
         // The first play of a tune would else be over before its pictures are there.
         assets.PaintAhead(manifest, CameraControl.TryGetInstance(out CameraControl? camera) ? camera.ActiveCamera : null);
-        return PrepareBattlePools(isAddition: true);
+        return !hasNew || PrepareBattlePools(isAddition: true);
     }
 
     /// <summary>Adds what a waiting duel needs to a world that stands already.</summary>
