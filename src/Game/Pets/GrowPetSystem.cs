@@ -126,7 +126,7 @@ public sealed partial class GrowPetSystem : Singleton<GrowPetSystem>
         PetTables tables = Tables;
         ICampaignProgress road = CampaignProgress.Current;
         long now = TimeManager.TryGetInstance(out TimeManager? clock) ? clock.GetCurrentTimeStamp() : 0;
-        Readied state = new(userdata, tables, IsFeatureUnlocked(), road.IsKnown, road.CompletedLevelCount, now > 0);
+        Readied state = new(userdata, tables, road.IsKnown && IsFeatureUnlocked(), road.IsKnown, road.CompletedLevelCount, now > 0);
         if (readied == state) return;
 
         int? places = AllFeature.dictData != null && road.IsKnown ? ResolveBattlePetSlotLimit() : null;
