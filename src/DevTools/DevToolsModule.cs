@@ -2,6 +2,8 @@ using HammerHatch.Assets;
 using HammerHatch.Battle;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
+using HammerHatch.Growth;
+using HammerHatch.Mounts;
 
 namespace HammerHatch.DevTools;
 
@@ -17,6 +19,8 @@ public sealed class DevToolsModule : GameModule
     public override void AddTemplates(TemplateShelf shelf)
     {
         shelf.Extend(UIGear.Address, DebugGear.AddTo);
+        shelf.Extend(UIGrow.Address, GrowPetDebugMenu.AddTo);
+        shelf.Extend(MountSystem.PopupMountInfo, DebugMount.AddTo);
         shelf.Extend(FightTemplate.Address, BattleDebugMenu.AddTo);
     }
 
