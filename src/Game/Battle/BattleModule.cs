@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
+using HammerHatch.Player;
 
 namespace HammerHatch.Battle;
 
@@ -15,6 +16,7 @@ public sealed class BattleModule : GameModule
         CameraConfig.ResetRuntime();
         CampaignSchedule.ResetRuntimeState();
         HeroStage.Current = new AnvilStage();
+        PopupStatsLocalSnapshotBuilder.AskHero = static () => BattleUnitControl.PlayerUnit is { } hero && hero.Exists() ? new HeroStrength(hero.Damage, hero.MaxHealth, hero.Power) : null;
     }
 
     public override void Reset()

@@ -11,6 +11,7 @@ public sealed class CampaignModule : GameModule
     public override void Begin()
     {
         CampaignSystem.RegisterModuleData();
+        MilestoneSystem.RegisterModuleData();
         CampaignProgress.Current = new CampaignRoad();
         BattleModes.Register(BattleEntrySource.Campaign, new CampaignBattle());
         LevelControl.HomeLevel = CampaignSystem.GetCurrentCampaignLevelData;

@@ -11,10 +11,16 @@ public sealed class GrowthModule : GameModule
         GrowSystem.RegisterModuleData();
     }
 
+    public override void Reset()
+    {
+        TalentSystem.ResetRuntimeState();
+    }
+
     public override void AddTemplates(TemplateShelf shelf)
     {
         shelf.Add(UIGrow.Address, UIGrow.Build);
         shelf.AddGrowTab(GrowViewType.Grow, GrowView.Build);
+        shelf.Add(UITalent.Address, UITalent.Build);
         shelf.Add(GrowIAPView.Address, GrowIAPView.Build);
     }
 }

@@ -22,5 +22,6 @@ public sealed class PlayerModule : GameModule
     {
         ToastPowerView.AddTo(shelf);
         ProfileTemplates.AddTo(shelf);
+        shelf.Add(PopupStatsControl.PopupName, PopupStats.Build);
     }
 }

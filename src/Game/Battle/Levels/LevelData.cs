@@ -1,4 +1,5 @@
 using HammerHatch.Engine.Assets;
+using HammerHatch.Rewards;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;
@@ -50,6 +51,9 @@ public sealed class LevelData : DataAsset
 
     /// <summary>What every later victory brings.</summary>
     public List<ItemDataSlot> repeatClearRewards { get; set; } = [];
+
+    /// <summary>The present for completing it, instead of the one that all levels have.</summary>
+    public MilestoneData? customMilestoneReward { get; set; }
 
     /// <summary>Whether the campaign made it while the game runs.</summary>
     public bool isRuntimeCampaignStage { get; set; }

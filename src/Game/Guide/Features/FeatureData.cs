@@ -57,6 +57,9 @@ public sealed class FeatureData : DataAsset
     /// <summary>Where its button stands; its template is "feature_entrance_" + its name.</summary>
     public FeatureEntranceType entranceType { get; set; }
 
+    /// <summary>The land that lies at night behind its closed page; "" for the ground of all pages.</summary>
+    public string coverLand { get; set; } = "";
+
     /// <summary>Key of the name that players read.</summary>
     public string displayNameKey => "feature:" + Name + ".name";
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using HammerHatch.Campaign;
 using HammerHatch.Engine.Text;
 using HammerHatch.Guide;
 using HammerHatch.Player;
@@ -29,6 +30,7 @@ internal static class LobbyTemplates
         LobbyCampaign campaign = Campaign(controls, world, root.Add(new LobbyStage()));
         (Button fight, Label stage) = Fight(controls);
         fight.Clicked += () => page!.OnFight();
+        UIMilestone.AddTo(controls, 106, 1322);
         controls.RoundButton("btn_info", "icon_glyph_info", 974, 1322, 96, () => page!.OnInfo());
         page = root.Add(new UILobby
         {

@@ -13,13 +13,17 @@ internal static class Songbook
         ("1001", 2, 1), ("0001", 6, 1), ("0002", 5, 3), ("0003", 4, 2), ("1004", 1, 1), ("0004", 4, 1), ("0005", 3, 1), ("0006", 3, 0), ("1002", 1, 0), ("1005", 1, 0), ("1003", 1, 0),
     ];
 
+    public static UserSpell Write() => new()
+    {
+        summonLevel = 6,
+        summonExperience = 15,
+        ownedSpells = [.. Learned.Select(tune => new UserSpellEntry { spellName = "battle_spell_" + tune.Code, level = tune.Level, experience = tune.Copies })],
+        equippedSpellNames = ["battle_spell_1001", "battle_spell_0001"],
+    };
+
     public static void Open(ShotGame game)
     {
-        UserSpell record = GrowSpellSystem.userdata;
-        record.summonLevel = 6;
-        record.summonExperience = 15;
-        record.ownedSpells = [.. Learned.Select(tune => new UserSpellEntry { spellName = "battle_spell_" + tune.Code, level = tune.Level, experience = tune.Copies })];
-        record.equippedSpellNames = ["battle_spell_1001", "battle_spell_0001"];
+        GrowSpellSystem.SetUserData(Write());
         ItemControl.GainItem(ItemConstant.TOKEN_SPELL, 140);
         foreach (string feature in new[] { GrowNavigationSystem.FeatureName, GrowSpellSystem.FeatureName }) AllFeature.Find(feature)!.unlockConditionType = FeatureUnlockConditionType.None;
         game.Until(() => FeatureUtility.HasFeatureAction(GrowNavigationSystem.FeatureName), "the page stands");
