@@ -61,6 +61,8 @@ public sealed class EffectTemplates
                 effect.Add(new VFXSplitChunk { vfxLeftChunk = effect.Children[0], vfxRightChunk = effect.Children[1] });
                 break;
             case EffectBehaviour.Zone:
+                // It lies on the ground, under whoever stands there.
+                foreach (WorldRenderer renderer in effect.FindAll<WorldRenderer>()) renderer.SortingLayer = SortingLayers.Default;
                 effect.Add(new VFXZoneHandler());
                 break;
             case EffectBehaviour.RangeLine:

@@ -57,7 +57,8 @@ public sealed partial class UIEnd
     private static async Task DressAsync(SceneObject hero)
     {
         if (!GearSystem.TryGetInstance(out GearSystem? gear)) return;
-        try { await BattleUnitControl.ApplyPlayerGearVisualsAsync(hero.Transform, gear.BuildBattleGearRuntimeSnapshot().unitLoadout); }
+        // Without a mount: he gets off to cheer or to sit down.
+        try { await BattleUnitControl.ApplyPlayerGearVisualsAsync(hero.Transform, gear.BuildBattleGearRuntimeSnapshot()); }
         catch (Exception exception) { GLog.LogError("=== UIEnd: player gear showcase failed ===\n" + exception); }
     }
 

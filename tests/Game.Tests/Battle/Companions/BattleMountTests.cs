@@ -6,7 +6,7 @@ using HammerHatch.Mounts;
 
 namespace HammerHatch.Game.Tests.Battle;
 
-public sealed class BattleMountTests : ShippedBattle
+public sealed class BattleMountTests : HudGame
 {
     private readonly UnitBase hero;
     private readonly BattleMount mount;
@@ -99,6 +99,20 @@ public sealed class BattleMountTests : ShippedBattle
         Assert.True(mount.Exists());
         Frames(4, 0.1f);
         Assert.False(mount.Exists());
+    }
+
+    /// <summary>Also while the game stands still.</summary>
+    [Fact]
+    public void Whoever_tries_one_on_reads_its_name_for_a_moment()
+    {
+        Runtime.Clock.Scale = 0;
+        Assert.True(BattleUnitControl.TrySetPlayerMountVisual(AllBattleMount.dictData!["mount_002"]));
+        HUDMountName name = Hud.Find<HUDMountName>()!;
+        Assert.Equal((0f, -16f), (name.Group.Alpha, name.Text.Rect.AnchoredPosition.Y));
+        Frames(5, 0.06f);
+        Assert.Equal((1f, 0f, false), (name.Group.Alpha, name.Text.Rect.AnchoredPosition.Y, string.IsNullOrEmpty(name.Text.Text)));
+        Frames(22, 0.06f);
+        Assert.False(name.Object.Active);
     }
 
     [Fact]

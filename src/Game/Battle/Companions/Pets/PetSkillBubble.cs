@@ -13,8 +13,8 @@ internal sealed class PetSkillBubble : Component, ILateUpdate
     /// <summary>Seconds of its life, and the size with which it begins.</summary>
     private const float Pop = 0.15f, Stay = 0.7f, Fade = 0.15f, FirstScale = 0.5f;
 
-    /// <summary>In shares of the bubble's height: how high the picture lies in it, how large it is, and the gap to the head.</summary>
-    private const float PictureHeight = 0.58f, PictureSize = 0.56f, Gap = 0.1f;
+    /// <summary>In shares of the bubble's height: how high the picture lies in it, how large it is, and the gap to the head, in which the health bar hangs.</summary>
+    private const float PictureHeight = 0.58f, PictureSize = 0.56f, Gap = 0.2f;
 
     private float age;
     private string shownSkill = "";
