@@ -45,7 +45,7 @@ internal static class Crowd
         }
         Task<bool> loading = GameAssetManagerBattle.Instance.EnsureAssetsAsync(assets);
         game.Until(() => loading.IsCompleted, "the crowd is drawn");
-        VFXManager.Instance.PrepareBattleAssets(GameAssetManagerBattle.Instance.CurrentManifest);
+        VFXManager.Instance.AddBattleAssets(GameAssetManagerBattle.Instance.CurrentManifest);
         var units = new List<UnitBase>();
         for (int i = 0; i < names.Length; i++)
         {

@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle;
 using HammerHatch.Engine.Animation;
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.World;
 using HammerHatch.Spells;
 using HammerHatch.Stats;
@@ -46,6 +47,22 @@ public sealed class BattleSpellLooksTests : ShippedBattle
         SceneObject dust = VFXManager.Instance.PlayVFX("vfx_dust", default)!;
         Load("battle_spell_0004");
         Assert.True(dust.Exists() && dust.Active && VFXManager.Instance.IsBattleVFXPrepared("vfx_hum_help"));
+    }
+
+    [Fact]
+    public void Their_pictures_are_painted_before_the_first_play()
+    {
+        var asked = new List<(Picture Picture, float Scale)>();
+        Runtime.PicturePreparer = (pictures, scale) =>
+        {
+            asked.AddRange(pictures.Select(picture => (picture, scale)));
+            return Task.CompletedTask;
+        };
+        BattleAssetManifest assets = BattleAssetCollector.BuildSpellAssets(Load("battle_spell_1001", "battle_spell_2002"));
+        GameAssetManagerBattle.Instance.PaintAhead(assets, CameraControl.Instance.ActiveCamera);
+        foreach (string figure in new[] { "tune_1001", "tune_2002" })
+            Assert.All(Content.Art.Find(figure)!.Parts.Where(part => !part.IsEmpty), part => Assert.Contains(asked, wish => wish.Picture == Content.Art.Find(figure)!.Picture(part.Id) && wish.Scale > 0.3f));
+        Runtime.PicturePreparer = null;
     }
 
     [Fact]

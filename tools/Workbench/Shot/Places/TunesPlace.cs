@@ -1,4 +1,3 @@
-using HammerHatch.Assets;
 using HammerHatch.Battle;
 using HammerHatch.Spells;
 using HammerHatch.Stats;
@@ -22,32 +21,30 @@ internal sealed class TunesPlace : IOpensByName
 
     public string Name => "tunes";
 
+    /// <summary>From 5-1 on he hums three.</summary>
+    public int Progress => Arguments.Level("5-1");
+
     public IEnumerable<string> Names() => BestMoments.Keys;
 
     public float BestMoment(string[] args) => BestMoments.GetValueOrDefault(args.FirstOrDefault(""), 0.5f);
 
     public void Go(ShotGame game, string[] args)
     {
-        string name = args.FirstOrDefault(BestMoments.Keys.First());
-        if (!AllBattleSpell.TryGet(Prefix + name, out BattleSpellData? tune)) throw new ArgumentException($"There is no tune '{name}'.");
+        string name = Prefix + args.FirstOrDefault(BestMoments.Keys.First());
+        if (!AllBattleSpell.TryGet(name, out _)) throw new ArgumentException($"There is no tune '{name}'.");
+        // The other two are on the strip below, on their way.
+        string[] chosen = [name, .. BestMoments.Keys.Select(code => Prefix + code).Where(other => other != name).Take(BattleSpellRules.MaxEquippedCount - 1)];
+        GrowSpellSystem.userdata.ownedSpells = [.. chosen.Select(tune => new UserSpellEntry { spellName = tune, level = 1 })];
+        GrowSpellSystem.userdata.equippedSpellNames = [.. chosen];
+
         // Hurt, so that he heals; strong, so that he stands.
         Crowd.Fight(game, health: 4000, damage: 0.01f);
         UnitBase hero = BattleUnitControl.PlayerUnit!;
         hero.InitHealth(hero.MaxHealth, hero.MaxHealth / 4);
         Vector3 middle = hero.RootTransform!.Position with { Y = 0 };
-        List<UnitBase> foes = Crowd.Add(game, Crowd.Wakelings(Places.Length), UnitCamp.Enemy, i => middle + new Vector3(Places[i], 0), health: 100000);
-        foreach (UnitBase foe in foes) foe.BattleBrain!.Stop();
-
-        // The others are on the strip below, on their way.
-        BattleSpellLoadoutEntry[] tunes = [new(tune), .. AllBattleSpell.dictData!.Values.Where(other => other != tune).Take(2).Select(other => new BattleSpellLoadoutEntry(other))];
-        Task<bool> loading = GameAssetManagerBattle.Instance.EnsureAssetsAsync(BattleAssetCollector.BuildSpellAssets(tunes));
-        game.Until(() => loading.IsCompleted, "the tunes are loaded");
-        VFXManager.Instance.AddBattleAssets(GameAssetManagerBattle.Instance.CurrentManifest);
-        BulletControl.PreparePools();
-        BattleDecalControl.PreparePools();
-        BattleSpellSystem.Prepare(tunes);
-        BattleSpellSystem.BeginCompetitive(hero);
-        BattleSpellSystem.RuntimeStates[0].RemainingSeconds = 0;
-        game.Until(() => BattleSpellSystem.RuntimeStates[0].TriggerCount > 0, "the tune begins");
+        foreach (UnitBase foe in Crowd.Add(game, Crowd.Wakelings(Places.Length), UnitCamp.Enemy, i => middle + new Vector3(Places[i], 0), health: 100000)) foe.BattleBrain!.Stop();
+        BattleSpellRuntimeState tune = BattleSpellSystem.RuntimeStates[0];
+        tune.RemainingSeconds = 0;
+        game.Until(() => tune.TriggerCount > 0, "the tune begins");
     }
 }
