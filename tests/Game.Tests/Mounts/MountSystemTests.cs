@@ -19,7 +19,7 @@ public sealed class MountSystemTests : CompanionGame
         Assert.False(Mounts.TryUnlockMount(First));
 
         Stable.Find(id)!.level = 9;
-        Items.GainItem(FirstPart, 26);
+        Assert.True(Mounts.TryGainMountExperience(id, 26));
         Assert.True(Mounts.TryGetMountInfo(First, out MountInfoSnapshot? info));
         Assert.Equal((26, 26, true, 0.009f), (info.experience, info.requiredExperience, info.canUpgrade, MathF.Round(info.damageBonusRate, 3)));
         Frames(1);
@@ -27,6 +27,7 @@ public sealed class MountSystemTests : CompanionGame
         Assert.Equal((10, 0, 1), (Stable.Find(id)!.level, Items.GetItemNum(FirstPart), Mounts.GetTotalStarCount()));
         Assert.Equal([(Third, true), ("mount_004", false)], Mounts.GetMountCatalog().Skip(2).Take(2).Select(entry => (entry.mountData.battleMountName, entry.canProgress)));
         // The first one has no use for parts any more.
+        Assert.False(Mounts.TryGainMountExperience(id, 1));
         Items.GainItem(Stamp, 1000);
         for (int i = 0; i < 10; i++)
         {
