@@ -10,10 +10,7 @@ namespace HammerHatch.Rewards;
 public sealed class PopupReward : PopupBase
 {
     private const float CloseDelay = 0.1f, PopStep = 0.08f, PopSeconds = 0.24f;
-    private const float SlotSize = 220, SmallSlotSize = 168, Gap = 40, Top = 740, RowsRoom = 620;
-
-    /// <summary>The most that stand in rows of three at full size.</summary>
-    private const int MostLargeEntries = 9;
+    private const float SlotSize = 220, Gap = 40, Top = 740, RowsRoom = 620;
 
     private bool canClose;
 
@@ -54,37 +51,9 @@ public sealed class PopupReward : PopupBase
 
     private void CreateViews(List<RewardDisplayData>? entries)
     {
-        List<SceneObject> views = [];
-        foreach (RewardDisplayData? entry in entries ?? [])
-        {
-            if (entry is not { IsValid: true })
-            {
-                GLog.LogError("=== PopupReward: invalid display reward [" + (entry?.sourceId ?? "null") + "] ===");
-                continue;
-            }
-            SceneObject made = (entry.customViewPrefab ?? rewardSlotPrefab).Instantiate(listRoot);
-            made.Get<RewardDisplayView>()?.Bind(entry);
-            views.Add(made);
-        }
-        Arrange(views);
-    }
-
-    /// <summary>Rows in the middle, the last one too. Many stand closer together.</summary>
-    private static void Arrange(List<SceneObject> views)
-    {
-        int inRow = views.Count <= MostLargeEntries ? 3 : 5, rows = Math.Max(1, (views.Count + inRow - 1) / inRow);
-        float scale = MathF.Min(inRow == 3 ? 1 : SmallSlotSize / SlotSize, RowsRoom / (rows * (SlotSize + Gap) - Gap)), step = (SlotSize + Gap) * scale;
-        for (int i = 0; i < views.Count; i++)
-        {
-            int row = i / inRow, width = Math.Min(inRow, views.Count - row * inRow);
-            RectTransform rect = views[i].Rect;
-            rect.Pivot = new Vector2(0.5f);
-            rect.AnchorMin = rect.AnchorMax = new Vector2(0, 1);
-            // A view of a subject's own may be larger than a slot.
-            rect.AnchoredPosition = new Vector2(540 + (i % inRow - (width - 1) / 2f) * step, -(Top + rect.SizeDelta.Y * scale / 2 + row * step));
-            rect.LocalScale = Vector2.Zero;
-            _ = rect.TweenScale(scale, PopSeconds).WithEase(Ease.OutBack).WithDelay(0.1f + i * PopStep).Unscaled();
-        }
+        List<SceneObject> views = RewardRows.Create(entries, rewardSlotPrefab, listRoot);
+        float scale = RewardRows.Arrange(views, SlotSize, Gap, Top, RowsRoom);
+        for (int i = 0; i < views.Count; i++) _ = views[i].Rect.TweenScale(scale, PopSeconds).WithEase(Ease.OutBack).WithDelay(0.1f + i * PopStep).Unscaled();
     }
 
     private async Task AllowClosing(int opening)

@@ -110,10 +110,40 @@ public partial class RewardSystem
         if (popupArgs != null) PopupControl.OpenInternal(popupArgs);
     }
 
-    /// <summary>Opens a chest with them. Until there is a page with a chest, the popup shows them.</summary>
-    private void ShowChestRewards(PopupRewardArgs popupArgs, Action? onOpened)
+    /// <summary>Opens a chest with them.</summary>
+    /// <param name="onOpened">Runs when the chest stands there, or else when it is over; then the request's own callback.</param>
+    private static void ShowChestRewards(PopupRewardArgs popupArgs, Action? onOpened)
     {
-        popupArgs.onOpened = onOpened;
-        OpenRewardPopup(popupArgs);
+        bool hasOpened = false;
+        ShowChestOpen(new RewardChestOpenArgs { rewardArgs = popupArgs, chestRarity = popupArgs.rewardRarity, onOpened = Opened, onComplete = End, onCanceled = End });
+
+        void Opened()
+        {
+            hasOpened = true;
+            onOpened?.Invoke();
+        }
+
+        void End()
+        {
+            if (!hasOpened) Opened();
+            popupArgs.Complete();
+        }
+    }
+
+    /// <summary>Opens the page with a chest. Whoever asked for it hears of its end in any case.</summary>
+    public static void ShowChestOpen(RewardChestOpenArgs? args) => ShowChestOpenAsync(args).Forget();
+
+    /// <summary>The same for those who wait until the chest stands there.</summary>
+    public static async Task ShowChestOpenAsync(RewardChestOpenArgs? args)
+    {
+        if (args == null)
+        {
+            GLog.LogError("=== RewardSystem: invalid chest open args ===");
+            return;
+        }
+        UIRouteResult result = await UIRouter.OpenAsync(new UIRouteRequest { PageName = ChestOpenPageName, Args = args, PageType = UIPageType.Overlay, TransitionMode = UITransitionMode.Overlay });
+        if (result.IsSuccess) return;
+        GLog.LogError("=== RewardSystem: 打开奖励页失败 status=" + result.Status + " ===");
+        args.End(isCompleted: false);
     }
 }

@@ -11,6 +11,9 @@ public sealed partial class RewardSystem : Singleton<RewardSystem>
     public const string ActionRewardGet = "action_reward_get";
     public const string ChestOpenPageName = "reward_chest";
 
+    /// <summary>Says that a counter would run over.</summary>
+    public const string CannotHoldKey = "shop:cannot_hold";
+
     public void Init()
     {
     }
@@ -30,6 +33,22 @@ public sealed partial class RewardSystem : Singleton<RewardSystem>
         }
         foreach ((string name, int total) in totals)
             if (ItemControl.GetItemNum(name) > int.MaxValue - total) return false;
+        return true;
+    }
+
+    /// <summary>Whether the player can take in all of a batch, gear included. Whoever sells asks before he takes the price.</summary>
+    /// <param name="reason">Key of the text that tells why not.</param>
+    public bool CanHold(IReadOnlyList<RewardArgs?>? itemRewards, IReadOnlyList<GearRewardArgs>? gearRewards, out string reason)
+    {
+        reason = CannotHoldKey;
+        if (!TryBuildItemTotals(itemRewards, out _)) return false;
+        if (gearRewards is { Count: > 0 })
+        {
+            if (!GearSystem.TryGetInstance(out GearSystem? gearSystem)) return false;
+            reason = GearSystem.StorageFullLocalizationKey;
+            if (gearSystem.GetStorageRemainingCapacity() < gearRewards.Count) return false;
+        }
+        reason = "";
         return true;
     }
 

@@ -9,5 +9,6 @@ public sealed class RewardsModule : GameModule
     public override void AddTemplates(TemplateShelf shelf)
     {
         PopupReward.AddTo(shelf);
+        shelf.Add("ui_" + RewardSystem.ChestOpenPageName, UIRewardChest.Build);
     }
 }

@@ -20,10 +20,13 @@ public sealed class RewardShowTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Whoever waits for a reward goes on once, when it has been seen; a refused one never says so.</summary>
+    /// <summary>
+    /// Whoever waits for a reward goes on once, when it has been seen; a refused one never says so. Here no page can open, so that the
+    /// chest is over at once.
+    /// </summary>
     [Theory]
     [InlineData(RewardViewType.Overlay, 5, 1, 0)]
-    [InlineData(RewardViewType.Chest, 5, 1, 0)]
+    [InlineData(RewardViewType.Chest, 5, 0, 1)]
     [InlineData(RewardViewType.Flyer, 5, 0, 1)]
     [InlineData(RewardViewType.None, 5, 0, 1)]
     [InlineData(RewardViewType.Overlay, 0, 0, 0)]

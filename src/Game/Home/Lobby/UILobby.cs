@@ -1,5 +1,6 @@
 using HammerHatch.Campaign;
 using HammerHatch.Guide;
+using HammerHatch.Rewards;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Home;
@@ -44,11 +45,8 @@ public sealed class UILobby : TabPage
     /// <summary>Leaves only the world, for a scene of the story.</summary>
     public void SetStage(bool isStage) => Controls.Active = !isStage;
 
-    public void OnChest()
-    {
-        string[] lines = ["lobby:chest_locked", "lobby:chest_rattles"];
-        TooltipControl.ShowText([.. lines.Select(LocalizationResolver.GetLocalization)], Chest, new(0.5f, 1), Direction.Up);
-    }
+    /// <summary>A look inside. There is nothing to win.</summary>
+    public void OnChest() => RewardSystem.ShowChestOpen(new RewardChestOpenArgs { chestName = "chest_normal_1", chestRarity = AllChest.OldChest });
 
     /// <summary>Begins the level that comes next, whatever chapter is looked at.</summary>
     public void OnFight() => CampaignSystem.Instance.OnStartCampaign();

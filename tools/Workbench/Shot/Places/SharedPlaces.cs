@@ -70,7 +70,7 @@ internal sealed class MessageConfirmPlace : IShotPlace
     }
 }
 
-/// <summary>A notice, by default the longest, and what the closed chest says: "shot toast toast:ad_failed".</summary>
+/// <summary>A notice, by default the longest, and a tooltip of two lines: "shot toast toast:ad_failed".</summary>
 internal sealed class ToastPlace : IShotPlace
 {
     public string Name => "toast";
@@ -78,7 +78,7 @@ internal sealed class ToastPlace : IShotPlace
     public void Go(ShotGame game, string[] args)
     {
         ToastManager.Instance.Show(LocalizationResolver.GetLocalization(args.FirstOrDefault("end:not_saved")));
-        TooltipControl.ShowText([.. new[] { "lobby:chest_locked", "lobby:chest_rattles" }.Select(LocalizationResolver.GetLocalization)], null, new(860, 800), Direction.Up);
+        TooltipControl.ShowText([.. new[] { "chest:won", "chest:peek" }.Select(LocalizationResolver.GetLocalization)], null, new(860, 800), Direction.Up);
     }
 }
 

@@ -1,11 +1,11 @@
 using HammerHatch.Engine.Assets;
 
-namespace HammerHatch.Battle;
+namespace HammerHatch.Rewards;
 
-/// <summary>A chest and what lies in it.</summary>
+/// <summary>A chest: how it looks, and what lies in it.</summary>
 public sealed class ChestData : DataAsset
 {
-    /// <summary>Address of its picture.</summary>
+    /// <summary>Address of its picture. The open chest has the same with "_open".</summary>
     public AssetReference icon { get; set; }
 
     /// <summary>Its key.</summary>
@@ -31,7 +31,10 @@ public sealed class ChestDataCollection : GameDataCollectionBase
 /// <summary>The chests by name.</summary>
 public static class AllChest
 {
-    public static Dictionary<string, ChestData>? dictData { get; private set; }
+    /// <summary>The look of the old chest beside the hero.</summary>
+    public const int OldChest = 3;
+
+    public static OrderedDictionary<string, ChestData>? dictData { get; private set; }
 
     /// <exception cref="Exception">A row is missing, has no name or one that is taken; the game cannot start so.</exception>
     public static void Initialize(ChestDataCollection? collection)
@@ -43,4 +46,7 @@ public static class AllChest
             dictData.Add(chest.chestName, chest);
         }
     }
+
+    /// <summary>The look for a rarity: the rows in their order, the last one for all above. Null without a table.</summary>
+    public static ChestData? LookOf(int rarity) => dictData is { Count: > 0 } ? dictData.GetAt(Math.Clamp(rarity, 0, dictData.Count - 1)).Value : null;
 }

@@ -1,0 +1,82 @@
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Rewards;
+
+public sealed partial class UIRewardChest
+{
+    private const float SlotSize = 244, SlotGap = 44, SlotsTop = 330, SlotsRoom = 720;
+    private const float ChestX = 540, ChestY = 930, ChestSize = 560, OpenY = 1290, OpenSize = 500;
+
+    internal static SceneObject Build()
+    {
+        UIRewardChest? page = null;
+        SceneObject root = FrameKit.Screen("ui_" + RewardSystem.ChestOpenPageName);
+        root.Backdrop();
+        SceneObject tap = root.Layer("tap");
+        tap.Add(new Image { Color = Rgba.Clear });
+        tap.Add(new Button()).Clicked += () => page!.Tap();
+
+        SceneObject closed = root.Layer("closed");
+        closed.Rays(ChestX, ChestY, 1300, 0.14f);
+        closed.Glow(ChestX, ChestY, 560).Color = Rgba.Hex("FFE9A0").WithAlpha(0.4f);
+        Label title = closed.Ribbon(Words.Plain(), ChestX, 330, 560, 60);
+        Label line = closed.Title("line", "chest:won", ChestX, 510, 900, 38);
+        SceneObject chest = closed.Box("chest", ChestX, ChestY, 0, 0);
+        FigurePlace figure = chest.FigurePlace("figure", 0, ChestSize / 2, ChestSize, ChestSize, 4);
+        SceneObject touch = chest.Box("btn_chest", -ChestSize / 2, -ChestSize / 2, ChestSize, ChestSize);
+        touch.Add(new Image { Color = Rgba.Clear });
+        touch.Add(new Button()).Clicked += () => page!.GoOn();
+        SceneObject prompt = closed.Button("btn_open", ButtonLook.Primary, "chest:open", 270, 1450, 540, 160, () => page!.GoOn(), 64).Object;
+
+        SceneObject opened = root.Layer("opened");
+        opened.Rays(ChestX, OpenY, 1500, 0.5f);
+        opened.Glow(ChestX, OpenY - 60, 640).Color = Rgba.Hex("FFE58A").WithAlpha(0.85f);
+        Image open = opened.Icon("chest", "pic_chest_normal_open", ChestX, OpenY, OpenSize);
+        SceneObject nothing = opened.Title("nothing", "chest:peek", ChestX, 760, 960, 60).Object;
+        foreach ((float x, float y, float size) in ((float, float, float)[])[(130, 330, 80), (950, 310, 90), (110, 960, 64), (950, 940, 70)])
+            opened.Icon("spark", "fx_spark", x, y, size).Object.Add(new Twinkle { Delay = x / 1080 });
+        SceneObject rewards = opened.Layer("rewards"), tip = opened.Title("close_tip", "chest:close", ChestX, 1690, 900, 38).Object;
+
+        PetPair pets = PetPair.AddTo(root);
+        Image flash = root.Layer("flash").Add(new Image { Color = Rgba.White.WithAlpha(0), CatchesTouches = false });
+        return (page = root.Add(new UIRewardChest
+        {
+            Closed = closed, Chest = chest, ChestFigure = figure, Title = title, Line = line, Prompt = prompt, Opened = opened, OpenChest = open, Nothing = nothing,
+            CloseTip = tip, RewardRoot = rewards, RewardSlot = RewardKit.SlotTemplate(SlotSize), Flash = flash, Pets = pets,
+        })).Object;
+    }
+
+    /// <summary>A touch beside the chest only closes.</summary>
+    private void Tap()
+    {
+        if (state == ChestState.Revealed) Leave();
+    }
+}
+
+/// <summary>Two pets beside a chest: they lean in while it is closed, and jump once it is open.</summary>
+public sealed class PetPair : Component
+{
+    private const float WaitY = 1206, CheerY = 1486;
+
+    public required FigurePlace[] Pets { get; init; }
+
+    public void Wait() => Play(WaitY, "Idle");
+
+    public void Cheer() => Play(CheerY, "Happy");
+
+    internal static PetPair AddTo(SceneObject page)
+    {
+        SceneObject pair = page.Box("pets", 0, 0, 0, 0);
+        FigurePlace left = pair.FigurePlace("left", 184, 0, 210, 230, 2), right = pair.FigurePlace("right", 900, 0, 210, 230, 2);
+        left.Show("pet_leaf_common");
+        right.Show("pet_fire_uncommon");
+        return pair.Add(new PetPair { Pets = [left, right] });
+    }
+
+    private void Play(float y, string state)
+    {
+        Rect.AnchoredPosition = Rect.AnchoredPosition with { Y = -y };
+        foreach (FigurePlace pet in Pets) pet.Animator.Play(state);
+    }
+}
