@@ -1,4 +1,5 @@
 using HammerHatch.Engine.Assets;
+using HammerHatch.Shop;
 
 namespace HammerHatch.Game.Tests;
 
@@ -17,7 +18,7 @@ public sealed class SavedNamesTests
         foreach (string list in lists)
         {
             string kind = Path.GetFileNameWithoutExtension(list);
-            string[] known = File.ReadAllLines(list), present = [.. set.All.Where(row => row.GetType().Name == kind).Select(row => row.Name)];
+            string[] known = File.ReadAllLines(list), present = [.. kind == "FundRewardNodeData" ? set.Rows<FundData>().SelectMany(fund => fund.rewardNodes!).Select(node => node!.nodeId) : set.All.Where(row => row.GetType().Name == kind).Select(row => row.Name)];
             Assert.True(known.Except(present).ToArray() is { Length: 0 }, $"Players lose their {kind}: {string.Join(", ", known.Except(present))}");
             Assert.True(present.Except(known).ToArray() is { Length: 0 }, $"New for SavedNames/{kind}.txt:\n{string.Join('\n', present.Except(known))}");
         }

@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Gear;
@@ -24,4 +25,8 @@ public sealed class GearRewardArgs
 
     /// <summary>Its affixes; none for those of chance.</summary>
     public List<UserAttributeValue> attributes { get; set; } = [];
+
+    /// <summary>Its quality; 0 for that of chance.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
+    public int qualityPercent { get; set; }
 }

@@ -72,7 +72,7 @@ public static class GearRules
         for (int i = 0; i < count; i++)
         {
             GearRewardArgs reward = rewards[i]!;
-            if (record.storage.AddGear(reward.gearName, reward.rarity, 0, random, configuredAttributes: reward.attributes) is { } gear)
+            if (record.storage.AddGear(reward.gearName, reward.rarity, reward.qualityPercent, random, configuredAttributes: reward.attributes) is { } gear)
             {
                 acquired.Add(gear);
                 continue;

@@ -1,0 +1,147 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using HammerHatch.Engine.Assets;
+
+namespace HammerHatch.Shop;
+
+/// <summary>The two rows of gifts along the road.</summary>
+public enum FundRewardTrack
+{
+    Free = 0,
+
+    /// <summary>For those who have joined.</summary>
+    Paid = 1,
+}
+
+/// <summary>Gifts for a stage that is won.</summary>
+public sealed class FundRewardNodeData
+{
+    /// <summary>Saves know it by this: it never changes.</summary>
+    public string nodeId { get; set; } = "";
+
+    /// <summary>The stage.</summary>
+    public int requiredChapterId { get; set; } = 1;
+
+    /// <inheritdoc cref="requiredChapterId"/>
+    public int requiredLevelId { get; set; } = 1;
+
+    /// <summary>One or two gifts for everybody.</summary>
+    public List<ItemDataSlot?>? freeRewards { get; set; }
+
+    /// <summary>One or two gifts for those who have joined.</summary>
+    public List<ItemDataSlot?>? paidRewards { get; set; }
+
+    public List<ItemDataSlot?>? RewardsOf(FundRewardTrack track) => track == FundRewardTrack.Paid ? paidRewards : freeRewards;
+
+    internal string? FindFault(string fund, int index)
+    {
+        if (string.IsNullOrWhiteSpace(nodeId)) return Text($"FundData[{fund}] 的节点 索引 {index} 未配置 nodeId");
+        string head = $"FundData[{fund}] 节点[{nodeId}] 的";
+        if (requiredChapterId < 1) return head + "解锁章节必须大于等于 1";
+        if (requiredLevelId < 1) return head + "解锁关卡必须大于等于 1";
+        return FindFault(head + "免费奖励", freeRewards) ?? FindFault(head + "付费奖励", paidRewards);
+    }
+
+    private static string? FindFault(string head, List<ItemDataSlot?>? rewards)
+    {
+        if (rewards is not { Count: 1 or 2 }) return head + "数量必须为 1 至 2";
+        for (int i = 0; i < rewards.Count; i++)
+        {
+            if (rewards[i]?.itemData == null) return Text($"{head}[{i}]未绑定物品");
+            if (rewards[i]!.isRandom) return Text($"{head}[{i}]不支持随机数量");
+            if (rewards[i]!.num < 1) return Text($"{head}[{i}]数量必须大于 0");
+        }
+        return null;
+    }
+
+    private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>Pays back the stages of the road.</summary>
+public sealed class FundData : DataAsset, IValidatedRow
+{
+    /// <summary>Its key in saves: the row's name.</summary>
+    public string fundId
+    {
+        get => Name;
+        set => Name = value;
+    }
+
+    /// <summary>What joining costs: a product of the table of purchases.</summary>
+    public string paidTrackProductId { get; set; } = "iap_fund_pass_001";
+
+    /// <summary>From the first stage to the last.</summary>
+    public List<FundRewardNodeData?>? rewardNodes { get; set; }
+
+    public bool TryGetNode(string? nodeId, [NotNullWhen(true)] out FundRewardNodeData? node)
+    {
+        node = string.IsNullOrWhiteSpace(nodeId) ? null : rewardNodes?.Find(node => string.Equals(node?.nodeId, nodeId, StringComparison.Ordinal));
+        return node != null;
+    }
+
+    /// <exception cref="InvalidOperationException">The row is faulty; the game cannot start with it.</exception>
+    public void ValidateOrThrow()
+    {
+        if (!TryValidate(out string error)) throw new InvalidOperationException(error);
+    }
+
+    public bool TryValidate(out string error)
+    {
+        error = FindFault() ?? "";
+        return error.Length == 0;
+    }
+
+    private string? FindFault()
+    {
+        if (string.IsNullOrWhiteSpace(fundId)) return "FundData[" + Name + "] 未配置 fundId";
+        if (string.IsNullOrWhiteSpace(paidTrackProductId)) return "FundData[" + fundId + "] 未配置付费轨道 IAP 商品 ID";
+        if (rewardNodes == null) return "FundData[" + fundId + "] 的奖励节点列表未初始化";
+        HashSet<string> known = new(StringComparer.Ordinal);
+        FundRewardNodeData? last = null;
+        for (int i = 0; i < rewardNodes.Count; i++)
+        {
+            if (rewardNodes[i] is not { } node) return string.Create(CultureInfo.InvariantCulture, $"FundData[{fundId}] 的节点[{i}]为空");
+            if (node.FindFault(fundId, i) is { } fault) return fault;
+            if (!known.Add(node.nodeId)) return "FundData[" + fundId + "] 存在重复节点 ID: " + node.nodeId;
+            if (last != null && (node.requiredChapterId, node.requiredLevelId).CompareTo((last.requiredChapterId, last.requiredLevelId)) < 0)
+                return "FundData[" + fundId + "] 节点[" + node.nodeId + "]的关卡顺序错误，必须按章节和关卡从低到高配置";
+            last = node;
+        }
+        return null;
+    }
+}
+
+/// <summary>The table of funds.</summary>
+public sealed class FundDataCollection : GameDataCollectionBase
+{
+    /// <summary>All rows.</summary>
+    [AllRows]
+    public List<FundData?>? listFundData { get; set; }
+
+    public override void InitializeRuntime() => AllFund.Initialize(this);
+}
+
+/// <summary>The funds by name.</summary>
+public static class AllFund
+{
+    public static Dictionary<string, FundData>? dictData { get; private set; }
+
+    /// <exception cref="InvalidOperationException">A row is missing or faulty; the game cannot start so.</exception>
+    public static void Initialize(FundDataCollection? collection)
+    {
+        dictData = new(StringComparer.Ordinal);
+        ArgumentNullException.ThrowIfNull(collection);
+        foreach (FundData? fund in collection.listFundData ?? throw new InvalidOperationException("FundDataCollection.listFundData 未配置"))
+        {
+            if (fund == null) throw new InvalidOperationException("FundDataCollection 中存在空 Fund 配置");
+            fund.ValidateOrThrow();
+            if (!dictData.TryAdd(fund.fundId, fund)) throw new InvalidOperationException("FundDataCollection 存在重复 Fund ID: " + fund.fundId);
+        }
+    }
+
+    public static bool TryGetFund(string? fundId, [NotNullWhen(true)] out FundData? fundData)
+    {
+        fundData = string.IsNullOrWhiteSpace(fundId) ? null : dictData?.GetValueOrDefault(fundId);
+        return fundData != null;
+    }
+}

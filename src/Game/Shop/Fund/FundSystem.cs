@@ -1,0 +1,160 @@
+using System.Diagnostics.CodeAnalysis;
+using HammerHatch.Campaign;
+using HammerHatch.Guide;
+using HammerHatch.Platform;
+using HammerHatch.Rewards;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Shop;
+
+public static class EventNameFund
+{
+    public const string EVENT_FUND_CHANGED = "EVENT_FUND_CHANGED";
+}
+
+public enum FundChangeType
+{
+    PaidTrackUnlocked = 0,
+    RewardClaimed = 1,
+
+    /// <summary>Nothing adds any: the road alone counts.</summary>
+    DebugProgressAdded = 2,
+}
+
+public sealed class FundChangedArgs : EventArgs
+{
+    public string fundId = "";
+
+    /// <summary>Null when the player has joined.</summary>
+    public string? nodeId;
+
+    public FundRewardTrack track;
+    public FundChangeType changeType;
+}
+
+/// <summary>The road fund: every mile walked is paid back, and once more to those who join.</summary>
+public sealed class FundSystem : Singleton<FundSystem>
+{
+    public const string FeatureName = "fund", DefaultFundId = "fund_main", UserDataKey = "Fund", PopupName = "popup_fund", ActionFundUpdate = "action_fund_update", RedDotKey = "red_dot_fund";
+
+    private readonly HashSet<string> activeClaimOperations = new(StringComparer.Ordinal), activePurchaseOperations = new(StringComparer.Ordinal);
+    private IDisposable? redDotRegistration;
+
+    /// <summary>The saved record; a fresh one until a save is read.</summary>
+    public static UserFund userdata { get; private set; } = new();
+
+    public static void RegisterModuleData()
+    {
+        userdata = new UserFund();
+        UserDataManager.Register(UserDataKey, static () => userdata, static record => SetUserData(record));
+    }
+
+    public static void SetUserData(UserFund? value)
+    {
+        userdata = value ?? new UserFund();
+        userdata.EnsureValid();
+    }
+
+    public void Init()
+    {
+        redDotRegistration?.Dispose();
+        redDotRegistration = RedDotControl.RegisterCondition(RedDotKey, static () => CanClaimAnyReward(DefaultFundId));
+    }
+
+    public static void OpenFund(string? fundId)
+    {
+        if (AllFund.TryGetFund(fundId, out _)) PopupControl.TryOnPlayerPopup(new PopupFundArgs { fundId = fundId! });
+        else GLog.LogError("=== FundSystem: 找不到 Fund 配置, fund=" + fundId + " ===");
+    }
+
+    public static bool IsPaidTrackPurchased(string? fundId) => !string.IsNullOrWhiteSpace(fundId) && userdata.GetOrCreate(fundId).hasPurchasedPaidTrack;
+
+    public static bool IsNodeClaimed(string? fundId, string? nodeId, FundRewardTrack track) => !string.IsNullOrWhiteSpace(fundId) && userdata.GetOrCreate(fundId).IsClaimed(nodeId, track);
+
+    public static bool TryGetNodeState(FundData? fund, int nodeIndex, out FundNodeStateSnapshot state)
+    {
+        state = default;
+        return fund != null && FundRules.TryGetState(fund, userdata.GetOrCreate(fund.fundId), nodeIndex, CampaignSystem.GetCompletedLevelCount(), out state);
+    }
+
+    public static bool CanClaimAnyReward(string? fundId) =>
+        FeatureUtility.CheckIsUnlock(FeatureName) && AllFund.TryGetFund(fundId, out FundData? fund) && FundRules.HasClaimable(fund, userdata.GetOrCreate(fund.fundId), CampaignSystem.GetCompletedLevelCount());
+
+    /// <summary>Grants the gifts of a stage and shows them.</summary>
+    public bool TryClaimReward(string? fundId, string? nodeId, FundRewardTrack track)
+    {
+        if (!AllFund.TryGetFund(fundId, out FundData? fund) || !fund.TryGetNode(nodeId, out FundRewardNodeData? node))
+        {
+            GLog.LogError("=== FundSystem: 领取失败，节点无效, fund=" + fundId + ", node=" + nodeId + " ===");
+            return false;
+        }
+        UserFundData record = userdata.GetOrCreate(fund.fundId);
+        if (track == FundRewardTrack.Paid && !record.hasPurchasedPaidTrack || !FundRules.IsCleared(node, CampaignSystem.GetCompletedLevelCount()) || record.IsClaimed(nodeId, track)) return false;
+        string key = $"{fundId}:{nodeId}:{track}";
+        if (!activeClaimOperations.Add(key)) return false;
+        try { return Claim(fund, node, track, record); }
+        finally { activeClaimOperations.Remove(key); }
+    }
+
+    public static string GetPaidTrackPrice(string? fundId) => AllFund.TryGetFund(fundId, out FundData? fund) ? StorePrice.Read(fund.paidTrackProductId) : "";
+
+    /// <summary>Whether the store thinks about letting the player join.</summary>
+    public bool IsPurchasing(string fundId) => activePurchaseOperations.Contains(fundId);
+
+    /// <summary>Lets the player join. The callback always runs; false where it came to nothing at once.</summary>
+    public bool PurchasePaidTrack(string? fundId, Action<bool>? callback = null)
+    {
+        if (!TryGetPaidTrackPrice(fundId, out StorePrice? price))
+        {
+            GLog.LogError("=== FundSystem: 购买失败，IAP配置或控制器无效, fund=" + fundId + " ===");
+            callback?.Invoke(false);
+            return false;
+        }
+        if (IsPaidTrackPurchased(fundId) || IsPurchasing(fundId!))
+        {
+            callback?.Invoke(false);
+            return false;
+        }
+        var sale = new Sale { Price = price, IsStillOpen = () => !IsPaidTrackPurchased(fundId), Mark = () => userdata.GetOrCreate(fundId!).hasPurchasedPaidTrack = true };
+        sale.Run(fundId!, activePurchaseOperations, sold =>
+        {
+            if (sold != null) Tell(fundId!, null, FundRewardTrack.Paid, FundChangeType.PaidTrackUnlocked);
+            callback?.Invoke(sold != null);
+        });
+        return true;
+    }
+
+    protected override void OnDestroy()
+    {
+        redDotRegistration?.Dispose();
+        base.OnDestroy();
+    }
+
+    private static bool Claim(FundData fund, FundRewardNodeData node, FundRewardTrack track, UserFundData record)
+    {
+        if (FundRules.BuildRewards(node, track) is not { } rewards) return false;
+        if (!RewardSystem.TryGetInstance(out RewardSystem? system) || !system.TryGrantBatch(rewards, null, out RewardGrantResult? granted) || !granted.HasRewards)
+        {
+            GLog.LogError($"=== FundSystem: 奖励入账失败, fund={fund.fundId}, node={node.nodeId}, track={track} ===");
+            ToastManager.Say(RewardSystem.CannotHoldKey);
+            return false;
+        }
+        record.TryMarkClaimed(node.nodeId, track);
+        Tell(fund.fundId, node.nodeId, track, FundChangeType.RewardClaimed);
+        system.NotifyGrant(granted, triggerSaveAction: true);
+        system.Show(system.BuildGrantedDisplayData(granted), RewardViewType.Overlay, 0, () => UIItemGainPresenter.Present(granted.GrantedItemChanges));
+        return true;
+    }
+
+    private static bool TryGetPaidTrackPrice(string? fundId, [NotNullWhen(true)] out StorePrice? price)
+    {
+        price = AllFund.TryGetFund(fundId, out FundData? fund) ? StorePrice.Of(fund.paidTrackProductId) : null;
+        return price != null;
+    }
+
+    private static void Tell(string fundId, string? nodeId, FundRewardTrack track, FundChangeType change)
+    {
+        EventManager.TriggerEvent(EventNameFund.EVENT_FUND_CHANGED, new FundChangedArgs { fundId = fundId, nodeId = nodeId, track = track, changeType = change });
+        ActionControl.OnTriggerAction(ActionFundUpdate, fundId);
+    }
+}

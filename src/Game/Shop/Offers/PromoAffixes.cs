@@ -1,0 +1,62 @@
+using System.Globalization;
+using HammerHatch.Stats;
+
+namespace HammerHatch.Shop;
+
+/// <summary>The affixes of things on offer: they keep to what chance could have brought.</summary>
+public static class PromoAffixUtility
+{
+    public static List<UserAttributeValue?> CreateUserValues(IReadOnlyList<PromoAffixValue?>? values) =>
+        [.. (values ?? []).Take(UserAttributeValue.MaxConfiguredCount).OfType<PromoAffixValue>().Select(static value => new UserAttributeValue(value.attributeData, value.Value))];
+
+    /// <summary>The first fault, or null.</summary>
+    public static string? FindFault(IReadOnlyList<PromoAffixValue?>? values, AffixOwnerKind owner, Rarity rarity)
+    {
+        if (AffixRollUtility.Settings is not { } settings) return "词条配置不可用：未加载配置。";
+        if (!settings.TryValidate(out string error)) return "词条配置不可用：" + error + "。";
+        if (!settings.TryGetCount(owner, rarity, out int most)) return "缺少 " + rarity + " 的词条数量配置。";
+        if (values?.Count > most) return string.Create(CultureInfo.InvariantCulture, $"{rarity} 的{(owner == AffixOwnerKind.Mount ? "坐骑" : "装备")}最多配置{most}条词条。");
+
+        HashSet<string> names = new(StringComparer.Ordinal);
+        for (int i = 0; i < values?.Count; i++)
+        {
+            string name = values[i]?.attributeData?.attributeName ?? "";
+            if (string.IsNullOrWhiteSpace(name)) return string.Create(CultureInfo.InvariantCulture, $"词条[{i + 1}]的属性无效。");
+            if (!names.Add(name)) return "词条属性不能重复：" + name + "。";
+            if (settings.pool!.Find(entry => entry!.attributeData == values[i]!.attributeData) is not { } entry) return "属性不在工作台词条池中：" + name + "。";
+            if (entry.blacklisted) return "属性已进入词条黑名单：" + name + "。";
+            if (values[i]!.percent < entry.minPercent || values[i]!.percent > entry.maxPercent)
+                return string.Create(CultureInfo.InvariantCulture, $"词条 {name} 的数值必须在{entry.minPercent}%～{entry.maxPercent}%之间。");
+            if (AllAttribute.dictByName?.GetValueOrDefault(name) != values[i]!.attributeData) return "词条属性未注册：" + name + "。";
+        }
+        return null;
+    }
+}
+
+/// <summary>What offers say about values.</summary>
+public static class PromoTexts
+{
+    public static bool TryFormat(AttributeType type, float value, out string text) => TryFormat(AllAttribute.dictByType?.GetValueOrDefault(type), value, out text);
+
+    public static bool TryFormat(AttributeData? attribute, float value, out string text)
+    {
+        string name = AttributeUtility.GetLocalizedDisplayName(attribute);
+        text = string.IsNullOrWhiteSpace(name) ? "" : name + " " + AttributeUtility.FormatValue(attribute, value);
+        return text.Length > 0;
+    }
+
+    /// <summary>Two lines for the affixes of a thing; one that tells their number where chance decides.</summary>
+    public static bool TryFormat(IReadOnlyList<PromoAffixValue?>? values, AffixOwnerKind owner, Rarity rarity, out string first, out string second, out string error)
+    {
+        first = second = error = "";
+        if (values is not { Count: > 0 })
+        {
+            if (AffixRollUtility.Settings?.TryGetCount(owner, rarity, out int count) == true && count > 0)
+                first = string.Create(CultureInfo.InvariantCulture, $"随机词条 ×{count}（各词条独立数值范围）");
+            return true;
+        }
+        if (!TryFormat(values[0]?.attributeData, values[0]?.Value ?? 0, out first)) error = "第一条礼包词条本地化或数值格式无效。";
+        else if (values.Count > 1 && !TryFormat(values[1]?.attributeData, values[1]?.Value ?? 0, out second)) error = "第二条礼包词条本地化或数值格式无效。";
+        return error.Length == 0;
+    }
+}

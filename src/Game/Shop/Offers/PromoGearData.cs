@@ -1,0 +1,60 @@
+using HammerHatch.Gear;
+using HammerHatch.Guide;
+using HammerHatch.Stats;
+
+namespace HammerHatch.Shop;
+
+/// <summary>A piece of gear on offer. It comes as it is shown: with its affixes, and of full quality.</summary>
+public sealed class PromoGearData : PromoData
+{
+    public BattleGearData? rewardGear { get; set; }
+
+    public Rarity rewardRarity { get; set; } = Rarity.Common;
+
+    /// <summary>Its affixes; none for those of chance.</summary>
+    public List<PromoAffixValue?>? rewardAttributes { get; set; } = [];
+
+    public override PromoSeriesType SeriesType => PromoSeriesType.Gear;
+
+    public override bool ShowInLobbyEntrance => false;
+
+    public override string PopupAddress => "popup_promo_gear";
+
+    public override bool IsUseful => true;
+
+    public override PromoSpecificDisplayData? Describe(out string error)
+    {
+        error = "";
+        if (rewardGear == null) return Fail("装备礼包没有配置奖励装备。", out error);
+        var preview = new UserGearArgs { gearName = rewardGear.Name, rarity = rewardRarity, level = 1, qualityPercent = UserGearArgs.DefaultQualityPercent };
+        if (!GearFormula.TryCalculate(rewardGear, preview, out GearFormulaResult result) || !PromoTexts.TryFormat(result.attributeData, result.finalValue, out string main))
+            return Fail("奖励装备主属性展示不完整：" + rewardGear.Name + "。", out error);
+        if (!PromoTexts.TryFormat(rewardAttributes, AffixOwnerKind.Gear, rewardRarity, out string first, out string second, out string fault))
+            return Fail("奖励装备词条展示无效：" + rewardGear.Name + "，" + fault, out error);
+        return new PromoSpecificDisplayData(rewardGear.icon, main, first, second);
+    }
+
+    protected override string? PlanThing(PromoRewardPlan plan)
+    {
+        plan.Add(new GearRewardArgs(rewardGear!.Name, rewardRarity, PromoAffixUtility.CreateUserValues(rewardAttributes)) { qualityPercent = UserGearArgs.DefaultQualityPercent }, rewardGear.icon);
+        return null;
+    }
+
+    protected override string? FindThingFault()
+    {
+        if (rewardGear is not { gearType: not BattleGearType.Mount, icon.IsValid: true } || !rewardGear.TryGetMainAttribute(out _)) return "装备礼包必须选择一个具有图标和主属性的有效普通装备。";
+        if (!rewardGear.SupportsRarity(rewardRarity)) return "奖励装备不支持稀有度：" + rewardRarity + "。";
+        if (rewardGear.IsWeapon && !CanFight(rewardGear)) return "奖励武器必须配置攻击速度和对应的攻击距离。";
+        if (AllBattleGear.dictData?.GetValueOrDefault(rewardGear.Name) != rewardGear) return "装备礼包的奖励装备未注册、类型错误或不支持所选稀有度。";
+        return PromoAffixUtility.FindFault(rewardAttributes, AffixOwnerKind.Gear, rewardRarity);
+    }
+
+    private static bool CanFight(BattleGearData weapon) =>
+        weapon.FixedAttributes.Any(static value => value.attributeData?.attributeType == AttributeType.AttackSpeed) && (weapon.IsRangedWeapon ? weapon.weaponRangedAttackRange > 0 : weapon.weaponMeleeReach >= 0);
+
+    private static PromoSpecificDisplayData? Fail(string reason, out string error)
+    {
+        error = reason;
+        return null;
+    }
+}

@@ -1,0 +1,55 @@
+using HammerHatch.Guide;
+using HammerHatch.Mounts;
+using HammerHatch.Stats;
+
+namespace HammerHatch.Shop;
+
+/// <summary>A mount on offer, for those who have not put it together themselves.</summary>
+public sealed class PromoMountData : PromoData
+{
+    public BattleMountData? rewardMount { get; set; }
+
+    /// <summary>Its affixes; none for those of chance.</summary>
+    public List<PromoAffixValue?>? rewardAttributes { get; set; } = [];
+
+    public override PromoSeriesType SeriesType => PromoSeriesType.Mount;
+
+    public override bool ShowInLobbyEntrance => false;
+
+    public override string PopupAddress => "popup_promo_mount";
+
+    public override bool IsUseful => base.IsUseful || !MountSystem.userdata.mountInstances.Exists(mount => mount.mountId == rewardMount?.battleMountName);
+
+    public override PromoSpecificDisplayData? Describe(out string error)
+    {
+        error = "坐骑礼包没有配置奖励坐骑。";
+        if (rewardMount == null) return null;
+        float rate = MountPassiveFormula.ResolveBonusRate(rewardMount, 1);
+        error = "奖励坐骑的当前收藏属性无法展示：" + rewardMount.battleMountName + "。";
+        if (!(rate > 0) || !PromoTexts.TryFormat(AttributeType.DamagePercent, rate, out string damage) || !PromoTexts.TryFormat(AttributeType.HealthPercent, rate, out string health)) return null;
+        if (!PromoTexts.TryFormat(rewardAttributes, AffixOwnerKind.Mount, rewardMount.rarity, out string first, out string second, out string fault))
+        {
+            error = "奖励坐骑词条展示无效：" + rewardMount.battleMountName + "，" + fault;
+            return null;
+        }
+        error = "";
+        return new PromoSpecificDisplayData(rewardMount.icon, damage + " / " + health, first, second);
+    }
+
+    protected override string? PlanThing(PromoRewardPlan plan)
+    {
+        if (!MountSystem.TryGetInstance(out MountSystem? system) || !system.TryPrepareFixedMountReward(rewardMount, out UserMountInstance? mount, PromoAffixUtility.CreateUserValues(rewardAttributes)))
+            return "坐骑礼包奖励实例创建失败。";
+        plan.Add(mount, rewardMount!);
+        return null;
+    }
+
+    protected override string? FindThingFault()
+    {
+        if (rewardMount == null) return "坐骑礼包必须选择一个有效坐骑。";
+        if (!rewardMount.TryValidate(out string fault, AllItem.dictData)) return "奖励坐骑配置无效：" + fault;
+        if (!(MountPassiveFormula.ResolveBonusRate(rewardMount, 1) > 0)) return "奖励坐骑的1级收藏加成无效。";
+        if (!AllBattleMount.TryGet(rewardMount.battleMountName, out BattleMountData? known) || known != rewardMount) return "坐骑礼包的奖励坐骑未注册或配置无效。";
+        return PromoAffixUtility.FindFault(rewardAttributes, AffixOwnerKind.Mount, rewardMount.rarity);
+    }
+}

@@ -1,0 +1,52 @@
+using HammerHatch.Platform;
+
+namespace HammerHatch.Shop;
+
+/// <summary>What is asked for something.</summary>
+public abstract class Price
+{
+    /// <summary>Takes the price. Exactly one of the callbacks runs, at once or later.</summary>
+    public abstract void Take(Action paid, Action refused);
+
+    /// <summary>Gives it back where the goods could not be handed over.</summary>
+    public virtual void GiveBack()
+    {
+    }
+}
+
+/// <summary>Nothing at all.</summary>
+public sealed class NoPrice : Price
+{
+    public override void Take(Action paid, Action refused) => paid();
+}
+
+/// <summary>So many of an item.</summary>
+public sealed class ItemPrice(string itemName, int count) : Price
+{
+    public override void Take(Action paid, Action refused) => ItemControl.UseItem(itemName, count, paid, refused);
+
+    public override void GiveBack() => ItemControl.GainItem(itemName, count);
+}
+
+/// <summary>Money, by way of the store.</summary>
+/// <param name="node">From where it is bought.</param>
+public sealed class StorePrice(IAPData product, SKUData sku, OperationsStoreNode node = OperationsStoreNode.Other) : Price
+{
+    /// <summary>Null for what cannot be bought now: no such product, or no store.</summary>
+    public static StorePrice? Of(string? productID, OperationsStoreNode node = OperationsStoreNode.Other) =>
+        AllIap.TryGet(productID, out IAPData? product, out SKUData? sku) && !string.IsNullOrWhiteSpace(sku.skuID) && IAPControl.IsInitialized ? new StorePrice(product, sku, node) : null;
+
+    /// <summary>The price as the player pays it; "" while the store does not know it.</summary>
+    public static string Read(string? productID)
+    {
+        if (!AllIap.TryGet(productID, out _, out _) || !IAPControl.TryGetInstance(out IAPControl? control)) return "";
+        try { return control.GetLocalPriceString(productID); }
+        catch (Exception exception)
+        {
+            GLog.LogError("=== StorePrice: local price failed [" + productID + "] ===\n" + exception);
+            return "";
+        }
+    }
+
+    public override void Take(Action paid, Action refused) => IAPControl.Instance.OnPurchaseConsumable(sku.skuID, product.iapName, paid, refused, node);
+}

@@ -1,0 +1,26 @@
+namespace HammerHatch.Shop;
+
+/// <summary>The days of the shop. They begin at midnight UTC for everybody.</summary>
+public static class ShopDays
+{
+    /// <summary>
+    /// Brings the record to a day: purchases are forgotten where theirs is over, and yesterday's bundles go. A day that lies further ahead
+    /// than tomorrow was noted while the clock was wrong, and counts as today.
+    /// </summary>
+    /// <param name="today">Midnight at its beginning, in Unix seconds.</param>
+    /// <returns>Whether a new day has begun.</returns>
+    public static bool BringTo(UserShop record, long today)
+    {
+        long last = record.dailyOfferUtcDay;
+        if (last > today + DayCalendar.SecondsPerDay) record.dailyOfferUtcDay = today;
+        if (last >= today) return false;
+
+        record.dailyOfferUtcDay = today;
+        record.dailyOfferShopNames = [];
+        record.OnResetDaily();
+        if (TimeManager.GetWeekStartUtcDate(last) != TimeManager.GetWeekStartUtcDate(today)) record.OnResetWeekly();
+        (DateTime then, DateTime now) = (TimeManager.ToUtcDateTime(last), TimeManager.ToUtcDateTime(today));
+        if ((then.Year, then.Month) != (now.Year, now.Month)) record.OnResetMonthly();
+        return true;
+    }
+}

@@ -1,0 +1,152 @@
+using System.Globalization;
+using HammerHatch.Guide;
+using HammerHatch.Platform;
+using HammerHatch.Rewards;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Shop;
+
+/// <summary>The shop: gems, parcels for finished chapters, and three bundles that are new every day.</summary>
+public sealed class ShopSystem : Singleton<ShopSystem>
+{
+    public const string FeatureName = "shop", UIName = "shop", UserDataKey = "Shop";
+    private const string HeaderName = "header_shop", SaveActionDailyOffers = "shop_daily_offers";
+
+    /// <summary>What is being bought at this moment.</summary>
+    private readonly HashSet<string> purchasingShopNames = new(StringComparer.Ordinal);
+
+    private List<ShopData> dailyOffers = [];
+
+    /// <summary>The saved record; a fresh one until a save is read.</summary>
+    public static UserShop userdata { get; private set; } = new();
+
+    public static void RegisterModuleData()
+    {
+        userdata = new UserShop();
+        UserDataManager.Register(UserDataKey, static () => userdata, static record => SetUserData(record));
+    }
+
+    public static void SetUserData(UserShop? value)
+    {
+        userdata = value ?? new UserShop();
+        userdata.EnsureInitialized();
+    }
+
+    public Task Init()
+    {
+        Begin();
+        return Task.CompletedTask;
+    }
+
+    /// <summary>Opens for the day, and from now on with every new one.</summary>
+    public void Begin()
+    {
+        EnsureDailyOffers();
+        EventManager.StartListening<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTick);
+    }
+
+    public void Open()
+    {
+        if (!ModeHomeControl.OpenIfNotCurrent(UIName)) return;
+        HeaderControl.EnterPage(UIName, HeaderName, HeaderShowMode.Replace);
+        EnsureDailyOffers();
+        RefreshUI();
+    }
+
+    public void Close()
+    {
+        ModeHomeControl.OnClose(UIName);
+        HeaderControl.ExitPage(UIName);
+    }
+
+    public void RefreshUI() => EventManager.TriggerEvent(EventNameShop.EVENT_SHOP_REFRESH_UI, new ShopRefreshArgs());
+
+    /// <summary>Today's bundles; none where the table has no three that differ. It may draw and save: ask once a refresh.</summary>
+    public IReadOnlyList<ShopData> GetDailyOffers()
+    {
+        EnsureDailyOffers();
+        return dailyOffers;
+    }
+
+    /// <summary>Begins the day and draws its bundles, unless that is done. Answers whether anything is new.</summary>
+    public bool EnsureDailyOffers()
+    {
+        if (!TimeManager.TryGetInstance(out TimeManager? clock)) return false;
+        userdata.EnsureInitialized();
+        bool isNewDay = ShopDays.BringTo(userdata, DayCalendar.GetUtcDayStart(clock.GetCurrentTimeStamp()));
+        IReadOnlyDictionary<string, ShopData> rows = AllShop.Of(ShopType.DailyBundle);
+        if (DailyOffers.Restore(userdata.dailyOfferShopNames, rows) is { } restored)
+        {
+            dailyOffers = restored;
+            return false;
+        }
+        List<ShopData>? drawn = DailyOffers.Draw(rows, GameRandom.Source, out string fault);
+        if (drawn == null) GLog.LogError("=== ShopSystem: " + fault + " ===");
+        dailyOffers = drawn ?? [];
+        userdata.dailyOfferShopNames = [.. dailyOffers.Select(static offer => offer.shopName)];
+        bool isNew = isNewDay || drawn != null;
+        if (isNew && GameSaver.TryGetInstance(out GameSaver? saver)) saver.SaveNowAsync(SaveActionDailyOffers).Forget();
+        return isNew;
+    }
+
+    public int GetBuyCount(ShopData? product) => userdata.GetBuyCount(product?.shopName);
+
+    public bool IsSoldOut(ShopData? product) => product is { limit: >= 1 } && GetBuyCount(product) >= product.limit;
+
+    /// <summary>Whether the store thinks about a purchase of it.</summary>
+    public bool IsPurchasing(ShopData? product) => product != null && purchasingShopNames.Contains(product.shopName);
+
+    /// <summary>The price as it is read; of items the number alone. "" while it is not known.</summary>
+    public string GetPriceText(ShopData? product) => product?.costType switch
+    {
+        CostType.Item => product.costItemNum.ToString(CultureInfo.InvariantCulture),
+        CostType.Free => "Free",
+        CostType.IAP => StorePrice.Read(product.productID),
+        _ => "",
+    };
+
+    /// <summary>Sells a product and shows what it held.</summary>
+    /// <param name="onSuccess">Called when it has been looked at; never where nothing was sold.</param>
+    public void Purchase(ShopData? product, Action? onSuccess = null)
+    {
+        if (string.IsNullOrEmpty(product?.shopName) || IsPurchasing(product) || IsSoldOut(product)) return;
+        List<RewardArgs> goods = product.BuildRewards();
+        if (goods.Count == 0)
+        {
+            GLog.LogError("=== ShopSystem: 商品奖励为空 shop=" + product.shopName + " ===");
+            return;
+        }
+        if (PriceOf(product) is not { } price) return;
+        var sale = new Sale { Price = price, Items = goods, IsStillOpen = () => !IsSoldOut(product), Mark = () => userdata.RecordPurchase(product) };
+        sale.Run(product.shopName, purchasingShopNames, sold =>
+        {
+            if (sold == null) return;
+            RewardSystem.Instance.NotifyGrant(sold, triggerSaveAction: true);
+            RefreshUI();
+            RewardSystem.Instance.ShowGrantedRewards(sold, onSuccess);
+        });
+    }
+
+    protected override void OnDestroy()
+    {
+        EventManager.StopListening<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTick);
+        base.OnDestroy();
+    }
+
+    /// <summary>Null for what cannot be paid.</summary>
+    private static Price? PriceOf(ShopData product)
+    {
+        if (product.costType == CostType.Free) return new NoPrice();
+        if (product.costType == CostType.Item) return product is { costItemName.Length: > 0, costItemNum: >= 1 } ? new ItemPrice(product.costItemName, product.costItemNum) : null;
+        if (product.costType != CostType.IAP) return null;
+        StorePrice? price = StorePrice.Of(product.productID, OperationsStoreNode.Store);
+        if (price == null) GLog.LogError("=== ShopSystem: IAP 配置无效 shop=" + product.shopName + ", product=" + product.productID + " ===");
+        return price;
+    }
+
+    /// <summary>The game clock knows midnight also after the program was minimised, or the device's clock was set.</summary>
+    private void OnTick(TimeArgs? args)
+    {
+        if (ServerTime.CurrentUtcDayStartTimestamp > userdata.dailyOfferUtcDay && EnsureDailyOffers()) RefreshUI();
+    }
+}
