@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Spells;
 
 namespace HammerHatch.Battle;
@@ -23,6 +24,9 @@ internal sealed class BattleSpellRuntime(string name, bool isPlayers)
     public IReadOnlyList<BattleSpellRuntimeState> States => states;
 
     public bool IsRunning { get; private set; }
+
+    [MemberNotNullWhen(true, nameof(owner))]
+    private bool IsOwnerAlive => owner.Exists() && !owner.isDead;
 
     /// <summary>Takes over what the hero knows. What cannot be played is told and left out.</summary>
     /// <returns>Whether he can play anything.</returns>
@@ -90,13 +94,13 @@ internal sealed class BattleSpellRuntime(string name, bool isPlayers)
 
     /// <summary>Whether a playing of a tune may go on.</summary>
     internal bool IsExecutionActive(BattleSpellRuntimeState state, UnitBase caster, int expectedVersion) =>
-        IsCurrent(expectedVersion) && caster == owner && caster.Exists() && !caster.isDead && state.IsResolvingEffect;
+        IsCurrent(expectedVersion) && caster == owner && IsOwnerAlive && state.IsResolvingEffect;
 
     /// <summary>The effect of a tune is over, however it ended.</summary>
     /// <param name="fault">What went wrong, or null.</param>
     internal void EndExecution(BattleSpellRuntimeState state, int expectedVersion, float appliedValue, Exception? fault)
     {
-        if (fault != null) GLog.LogError($"=== {name}: 技能执行异常 spell={state.Data?.spellName} ===\n{fault}");
+        if (fault != null) Tell(state, fault);
         // Since then it may have been stopped, and begun anew with a playing of its own.
         if (version != expectedVersion) return;
         bool goesOn = IsCurrent(expectedVersion);
@@ -105,8 +109,12 @@ internal sealed class BattleSpellRuntime(string name, bool isPlayers)
         if (!goesOn || fault != null || !isPlayers) return;
         triggered.spell = state;
         triggered.appliedValue = appliedValue;
-        EventManager.TriggerEvent(EventNameBattleSpell.EVENT_BATTLE_SPELL_TRIGGERED, triggered);
+        // Whoever fails to hear of it must not silence the other tunes.
+        try { EventManager.TriggerEvent(EventNameBattleSpell.EVENT_BATTLE_SPELL_TRIGGERED, triggered); }
+        catch (Exception exception) { Tell(state, exception); }
     }
+
+    private void Tell(BattleSpellRuntimeState state, Exception fault) => GLog.LogError($"=== {name}: 技能执行异常 spell={state.Data?.spellName} ===\n{fault}");
 
     private bool IsCurrent(int expectedVersion) => IsRunning && version == expectedVersion && BattleCombatLifetime.IsCurrent(combatVersion);
 
@@ -131,7 +139,7 @@ internal sealed class BattleSpellRuntime(string name, bool isPlayers)
         {
             await Wait.NextFrame();
             if (!IsCurrent(expectedVersion)) return;
-            if (owner is not { isDead: false } || !owner.Exists())
+            if (!IsOwnerAlive)
             {
                 Stop();
                 return;
@@ -159,7 +167,7 @@ internal sealed class BattleSpellRuntime(string name, bool isPlayers)
     {
         if (!isWaveActive) return;
         // What a tune sets off may end the battle, and with it the list.
-        for (int i = 0; i < states.Count && IsCurrent(version) && owner is { isDead: false } && owner.Exists(); i++)
+        for (int i = 0; i < states.Count && IsCurrent(version) && IsOwnerAlive; i++)
         {
             BattleSpellRuntimeState state = states[i];
             if (state.RemainingSeconds <= 0 && !state.IsResolvingEffect && BattleSpellExecutor.CanExecute(state, owner)) Trigger(state, owner);

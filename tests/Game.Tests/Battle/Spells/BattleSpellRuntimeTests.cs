@@ -57,6 +57,23 @@ public sealed class BattleSpellRuntimeTests : TestTunes
     }
 
     [Fact]
+    public void A_fault_in_one_tune_does_not_silence_it()
+    {
+        TestUnit enemy = Enemies((2, 0))[0];
+        bool fails = true;
+        enemy.OnBattleDamageReceived += (_, _, _) =>
+        {
+            if (fails) throw new InvalidOperationException("fault");
+        };
+        BattleSpellRuntimeState state = Play(Blow);
+        Assert.StartsWith("=== BattleSpellSystem: 技能执行异常 spell=battle_spell_0001 ===\nSystem.InvalidOperationException: fault", Assert.Single(TakeLog()));
+        Assert.Equal((BattleSpellRuntimePhase.Cooldown, 90f), (state.Phase, enemy.CurrentHealth));
+        fails = false;
+        Pass(1.1f);
+        Assert.Equal((2, 80f), (state.TriggerCount, enemy.CurrentHealth));
+    }
+
+    [Fact]
     public void In_the_campaign_it_waits_for_a_wave()
     {
         Enemies((2, 0));
