@@ -19,6 +19,7 @@ public sealed class DevToolsModule : GameModule
     public override void AddTemplates(TemplateShelf shelf)
     {
         shelf.Extend(UIGear.Address, DebugGear.AddTo);
+        shelf.Extend(UIGrow.Address, GrowDebugMenu.AddTo);
         shelf.Extend(UIGrow.Address, GrowPetDebugMenu.AddTo);
         shelf.Extend(MountSystem.PopupMountInfo, DebugMount.AddTo);
         shelf.Extend(FightTemplate.Address, BattleDebugMenu.AddTo);

@@ -1,6 +1,8 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
 using HammerHatch.Growth;
+using HammerHatch.Guide;
+using HammerHatch.Spells;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Workbench.Sim;
@@ -11,8 +13,11 @@ namespace HammerHatch.Workbench.Sim;
 /// </summary>
 internal sealed class LifeHelp(int seed)
 {
-    /// <summary>What each pet and tune adds to damage and health, and each day on which they and the mounts grow, as shares.</summary>
-    private const float PetShare = 0.08f, TuneShare = 0.12f, DayShare = 0.012f;
+    /// <summary>What each pet adds to damage and health, and each day on which they and the mounts grow, as shares.</summary>
+    private const float PetShare = 0.08f, DayShare = 0.008f;
+
+    /// <summary>Sheets of music behind the third door of the errands, for each key.</summary>
+    private const int SheetsBehindDoor = 100;
 
     private readonly Random random = new(seed);
     private readonly int[] doors = [1, 1, 1];
@@ -21,16 +26,26 @@ internal sealed class LifeHelp(int seed)
 
     private static int Cleared => CampaignSystem.GetCompletedLevelCount();
 
-    /// <summary>Pets, tunes and mounts: a stronger hero.</summary>
+    /// <summary>Pets and mounts: a stronger hero.</summary>
     public void Strengthen(UnitBase hero)
     {
-        float share = 1 + PetShare * Open(4, 30, 50) + TuneShare * Open(19, 24, 40) + DayShare * days;
+        float share = 1 + PetShare * Open(4, 30, 50) + DayShare * days;
         hero.RuntimeData!.attributes!.Modify(AttributeType.Damage, share, AttributeModifierOp.Multiply);
         hero.RuntimeData.attributes.Modify(AttributeType.Health, share, AttributeModifierOp.Multiply);
         hero.InitHealth(hero.RuntimeData.GetAttribute(AttributeType.Health), -1);
     }
 
-    /// <summary>Practice: the system stands, its page does not.</summary>
+    /// <summary>Learns tunes, improves them and hums the best.</summary>
+    public static bool Learn()
+    {
+        if (!FeatureUtility.CheckIsUnlock(GrowSpellSystem.FeatureName)) return false;
+        GrowSpellSystem tunes = GrowSpellSystem.Instance;
+        bool isNew = false;
+        while (tunes.TrySummon(GrowSpellSystem.SummonX5Count, GrowSpellSystem.SummonX5TokenCost, out _)) isNew = true;
+        return tunes.TryUpgradeAll(out _) | tunes.TryAutoEquip() | isNew;
+    }
+
+    /// <summary>Takes every free reward of practice, and begins anew at its top.</summary>
     public static bool Practise()
     {
         GrowSystem practice = GrowSystem.Instance;
@@ -63,6 +78,7 @@ internal sealed class LifeHelp(int seed)
                 if (Strength(opens) * (1 + 1.2f * (level - 1)) <= Strength(Cleared + 1)) doors[door]++;
                 else if (--level < 1) continue;
                 if (door == 1) Gain(1000 + 100 * level, 8 + level / 5);
+                if (door == 2) ItemControl.GainItem(ItemConstant.TOKEN_SPELL, SheetsBehindDoor);
             }
         }
         return seconds;

@@ -162,14 +162,14 @@ internal static class LifeSim
             return true;
         }
 
-        /// <summary>Forges with all hammers and practises.</summary>
+        /// <summary>Forges with all hammers, practises, and learns tunes.</summary>
         /// <returns>Whether anything got better.</returns>
         private bool GoHome(double forging, out string news)
         {
             int hammers = ItemControl.GetItemNum(ItemConstant.CURRENCY_HAMMER);
             news = SensiblePlayer.Visit();
             Wait(forging * (hammers - ItemControl.GetItemNum(ItemConstant.CURRENCY_HAMMER)));
-            return LifeHelp.Practise() || (news.Length > 0 && !news.Contains(", 0 better", StringComparison.Ordinal));
+            return LifeHelp.Practise() | LifeHelp.Learn() || (news.Length > 0 && !news.Contains(", 0 better", StringComparison.Ordinal));
         }
 
         private void Wait(double time)
