@@ -1,5 +1,5 @@
 using System.Globalization;
-using HammerHatch.Rivals;
+using HammerHatch.Names;
 
 namespace HammerHatch.Workbench.Sim;
 

@@ -1,5 +1,6 @@
 using HammerHatch.Engine.Text;
 using HammerHatch.Player;
+using HammerHatch.Rivals;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Battle;

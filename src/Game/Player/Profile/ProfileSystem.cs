@@ -1,6 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Guide;
-using HammerHatch.Rivals;
+using HammerHatch.Names;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Player;

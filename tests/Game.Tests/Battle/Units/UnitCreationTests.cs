@@ -3,6 +3,7 @@ using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.World;
 using HammerHatch.Gear;
+using HammerHatch.Rivals;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Battle;

@@ -2,6 +2,7 @@ using HammerHatch.Battle;
 using HammerHatch.Campaign;
 using HammerHatch.Play.Tests.Home;
 using HammerHatch.Player;
+using HammerHatch.Rivals;
 
 namespace HammerHatch.Play.Tests.Battle;
 

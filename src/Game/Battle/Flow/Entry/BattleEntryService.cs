@@ -1,3 +1,5 @@
+using HammerHatch.Rivals;
+
 namespace HammerHatch.Battle;
 
 /// <summary>

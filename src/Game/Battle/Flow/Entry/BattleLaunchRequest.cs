@@ -1,3 +1,5 @@
+using HammerHatch.Rivals;
+
 namespace HammerHatch.Battle;
 
 /// <summary>A cost that a mode has set aside for a battle.</summary>

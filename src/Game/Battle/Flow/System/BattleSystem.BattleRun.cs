@@ -1,3 +1,4 @@
+using HammerHatch.Rivals;
 using HammerHatch.Spells;
 
 namespace HammerHatch.Battle;

@@ -2,6 +2,7 @@ using HammerHatch.Assets;
 using HammerHatch.Gear;
 using HammerHatch.Mounts;
 using HammerHatch.Pets;
+using HammerHatch.Rivals;
 using HammerHatch.Spells;
 using HammerHatch.Stats;
 

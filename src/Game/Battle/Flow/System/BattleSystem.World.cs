@@ -2,6 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Assets;
 using HammerHatch.Gear;
 using HammerHatch.Pets;
+using HammerHatch.Rivals;
 
 namespace HammerHatch.Battle;
 

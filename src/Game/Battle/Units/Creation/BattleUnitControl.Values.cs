@@ -1,6 +1,7 @@
 using HammerHatch.Gear;
 using HammerHatch.Growth;
 using HammerHatch.Mounts;
+using HammerHatch.Rivals;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;

@@ -3,6 +3,7 @@ using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.World;
 using HammerHatch.Gear;
 using HammerHatch.Player;
+using HammerHatch.Rivals;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Battle;

@@ -1,7 +1,7 @@
 using System.Globalization;
-using static HammerHatch.Rivals.AgentNameGeneratorUtil;
+using static HammerHatch.Names.AgentNameGeneratorUtil;
 
-namespace HammerHatch.Rivals;
+namespace HammerHatch.Names;
 
 /// <summary>The names that players have who never chose one: "TidyCooper4821".</summary>
 public static class AgentNameGeneratorDefault

@@ -1,6 +1,6 @@
-using static HammerHatch.Rivals.EnglishWords;
+using static HammerHatch.Names.EnglishWords;
 
-namespace HammerHatch.Rivals;
+namespace HammerHatch.Names;
 
 /// <summary>Words of the names that the game gives by itself, from crafts and weather. As with the others, their places never change.</summary>
 internal static class DefaultWords

@@ -1,4 +1,4 @@
-namespace HammerHatch.Rivals;
+namespace HammerHatch.Names;
 
 /// <summary>
 /// Words of the English names. Names are picked by place: a word may be changed only before players have met it, and the number of

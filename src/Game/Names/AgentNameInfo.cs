@@ -1,4 +1,4 @@
-namespace HammerHatch.Rivals;
+namespace HammerHatch.Names;
 
 /// <summary>A name with what is needed to write it.</summary>
 /// <param name="displayName">As it is shown.</param>

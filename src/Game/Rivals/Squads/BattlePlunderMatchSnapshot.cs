@@ -3,7 +3,7 @@ using HammerHatch.Pets;
 using HammerHatch.Player;
 using HammerHatch.Spells;
 
-namespace HammerHatch.Battle;
+namespace HammerHatch.Rivals;
 
 /// <summary>Both sides of a duel against another player's hero, fixed before it begins. It never changes.</summary>
 public sealed class BattlePlunderMatchSnapshot(
@@ -43,10 +43,10 @@ public sealed class BattlePlunderSquadSnapshot(
 
     public BattlePlunderHeroSnapshot? Hero { get; } = hero?.Clone();
 
-    public BattlePetLoadoutSnapshot Pets { get; } = pets ?? BattlePetLoadoutSnapshot.Empty;
+    public BattlePetLoadoutSnapshot Pets { get; } = BattlePlunderSnapshotUtility.ClonePetLoadout(pets);
 
     /// <summary>Entries that name no tune are left out.</summary>
-    public IReadOnlyList<BattleSpellLoadoutEntry> Spells { get; } = spells?.Where(spell => spell.Data != null).ToArray() ?? [];
+    public IReadOnlyList<BattleSpellLoadoutEntry> Spells { get; } = BattlePlunderSnapshotUtility.CloneSpellLoadout(spells);
 
     /// <summary>Whom one sees at the head of this side.</summary>
     public BattleParticipantDisplaySnapshot? Display { get; } = display?.Clone();

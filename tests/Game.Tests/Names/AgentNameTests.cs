@@ -1,7 +1,7 @@
 using System.Reflection;
-using HammerHatch.Rivals;
+using HammerHatch.Names;
 
-namespace HammerHatch.Game.Tests.Rivals;
+namespace HammerHatch.Game.Tests.Names;
 
 /// <summary>Names of made-up players follow from an id alone, and must be the same for ever.</summary>
 public sealed class AgentNameTests
@@ -10,11 +10,11 @@ public sealed class AgentNameTests
     public void The_word_tables_keep_their_sizes()
     {
         Type game = typeof(AgentNameGenerator);
-        int Count(string type) => game.Assembly.GetType("HammerHatch.Rivals." + type)!.GetFields(BindingFlags.Public | BindingFlags.Static)
+        int Count(string type) => game.Assembly.GetType("HammerHatch.Names." + type)!.GetFields(BindingFlags.Public | BindingFlags.Static)
             .Sum(field => ((Array)field.GetValue(null)!).Length);
         Assert.Equal((708, 410), (Count("EnglishWords"), Count("DefaultWords")));
         foreach (string type in (string[])["EnglishWords", "DefaultWords"])
-            foreach (FieldInfo table in game.Assembly.GetType("HammerHatch.Rivals." + type)!.GetFields(BindingFlags.Public | BindingFlags.Static))
+            foreach (FieldInfo table in game.Assembly.GetType("HammerHatch.Names." + type)!.GetFields(BindingFlags.Public | BindingFlags.Static))
                 Assert.Distinct(((Array)table.GetValue(null)!).Cast<object>());
     }
 

@@ -1,4 +1,4 @@
-namespace HammerHatch.Rivals;
+namespace HammerHatch.Names;
 
 /// <summary>
 /// What all makers of names share: picks that depend on nothing but an id and a salt, and fitting a name into the room it has. All

@@ -1,6 +1,6 @@
-using static HammerHatch.Rivals.AgentNameGeneratorUtil;
+using static HammerHatch.Names.AgentNameGeneratorUtil;
 
-namespace HammerHatch.Rivals;
+namespace HammerHatch.Names;
 
 /// <summary>Which kinds of names appear, and how often. Weights are never negative.</summary>
 public sealed class AgentNameGeneratorSettings

@@ -1,6 +1,6 @@
-using static HammerHatch.Rivals.AgentNameGeneratorUtil;
+using static HammerHatch.Names.AgentNameGeneratorUtil;
 
-namespace HammerHatch.Rivals;
+namespace HammerHatch.Names;
 
 /// <summary>
 /// Names the players whom the game makes up. The same id or key always has the same name, on every device; nothing is stored.

@@ -1,8 +1,8 @@
 using System.Globalization;
-using static HammerHatch.Rivals.AgentNameGeneratorUtil;
-using static HammerHatch.Rivals.EnglishWords;
+using static HammerHatch.Names.AgentNameGeneratorUtil;
+using static HammerHatch.Names.EnglishWords;
 
-namespace HammerHatch.Rivals;
+namespace HammerHatch.Names;
 
 /// <summary>
 /// English names as people give them to themselves: from their own names, from play and from jokes; now and then only a few letters.
