@@ -3,6 +3,7 @@ using HammerHatch.Battle;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
 using HammerHatch.Growth;
+using HammerHatch.Idle;
 using HammerHatch.Mounts;
 
 namespace HammerHatch.DevTools;
@@ -23,6 +24,7 @@ public sealed class DevToolsModule : GameModule
         shelf.Extend(UIGrow.Address, GrowPetDebugMenu.AddTo);
         shelf.Extend(MountSystem.PopupMountInfo, DebugMount.AddTo);
         shelf.Extend(FightTemplate.Address, BattleDebugMenu.AddTo);
+        shelf.Extend(AFKSystem.PopupName, AFKDebugMenu.AddTo);
     }
 
     public override Task StartAsync(SceneObject systems)

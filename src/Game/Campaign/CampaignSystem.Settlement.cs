@@ -11,8 +11,6 @@ namespace HammerHatch.Campaign;
 // What a battle brings. Each battle is paid once, however often it is asked for, also after a restart.
 public partial class CampaignSystem
 {
-    private const string RefusedTextKey = "campaign:reward_refused";
-
     private string cachedSettlementId = "";
     private CampaignSettlement? cachedSettlement;
 
@@ -93,7 +91,7 @@ public partial class CampaignSystem
             if (refused?.Id != settlementId) return again.isSaved;
             refused = null;
             GLog.LogError("=== CampaignSystem: 结算再次被拒绝，玩家可不领取奖励离开 id=" + settlementId + " ===");
-            ToastManager.Say(RefusedTextKey);
+            ToastManager.Say(BattleSettlement.RefusedTextKey);
             return true;
         }
         if (cachedSettlement is not { } settlement || cachedSettlementId != settlementId)

@@ -1,5 +1,6 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle;
+using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Dungeons;
 
@@ -8,11 +9,19 @@ public sealed class DungeonModule : GameModule
 {
     public override void Begin()
     {
+        AllDungeon.ResetRuntimeState();
+        DungeonSystem.RegisterModuleData();
         BattleModes.Register(BattleEntrySource.Dungeon, new DungeonBattle());
         BattleReturnRouter.Register(BattleReturnDestination.Rush, static () =>
         {
             if (RushSystem.TryGetInstance(out RushSystem? errands)) errands.Open();
             else GLog.LogError("=== BattleReturnRouter: RushSystem 未初始化，保留 Lobby 页面 ===");
         });
+    }
+
+    public override void AddTemplates(TemplateShelf shelf)
+    {
+        shelf.Add(UIRush.Address, UIRush.Build);
+        shelf.Add(RushSystem.PopupDungeonInfoName, PopupDungeonInfo.Build);
     }
 }

@@ -1,9 +1,60 @@
+using System.Globalization;
+using HammerHatch.Battle;
+
 namespace HammerHatch.Dungeons;
 
-/// <summary>Errands behind locked doors. There are none yet.</summary>
+/// <summary>
+/// Dungeons behind locked doors. Each has a level of its own that rises with every victory; a key is spent on a victory alone. The other
+/// files hold the way in, the settlement, and what comes without a fight.
+/// </summary>
 public sealed partial class DungeonSystem : Singleton<DungeonSystem>
 {
-    public void Init()
+    public const string UserDataKey = "Dungeon";
+    public const string SaveActionSettlement = "dungeon_settlement", SaveActionSettlementRetry = "dungeon_settlement_retry";
+    public const string SaveActionSweep = "dungeon_sweep", SaveActionAdKey = "dungeon_ad_key";
+
+    /// <summary>The saved record; a fresh one until a save is read.</summary>
+    public static UserDungeon userdata { get; private set; } = new();
+
+    public static void RegisterModuleData()
     {
+        userdata = new UserDungeon();
+        UserDataManager.Register(UserDataKey, () => userdata, SetUserData);
     }
+
+    public static void SetUserData(UserDungeon? value)
+    {
+        userdata = value ?? new UserDungeon();
+        userdata.EnsureValid();
+    }
+
+    public void Init() => userdata.EnsureValid();
+
+    /// <summary>What a dungeon brings at a level, for a victory: valid rules pay also beside faulty ones.</summary>
+    public static List<RewardArgs> GetDungeonReward(string? dungeonName, int level) =>
+        TryFind(dungeonName, out DungeonData? dungeon) ? BuildDungeonRewards(dungeon, level, out _) : [];
+
+    /// <summary>The same for those who need to know that nothing is missing.</summary>
+    public static bool TryGetConfiguredDungeonRewards(string? dungeonName, int level, out List<RewardArgs> rewards)
+    {
+        rewards = [];
+        if (!TryFind(dungeonName, out DungeonData? dungeon)) return false;
+        rewards = BuildDungeonRewards(dungeon, level, out bool isConfigValid);
+        if (isConfigValid && rewards.Count > 0) return true;
+        GLog.LogError(Format("=== DungeonSystem: Dungeon 奖励配置不完整 dungeon={0}, level={1} ===", dungeonName, level));
+        return false;
+    }
+
+    /// <inheritdoc cref="DungeonRules.BuildRewards"/>
+    public static List<RewardArgs> BuildDungeonRewards(DungeonData? dungeon, int level, out bool isConfigValid) =>
+        DungeonRules.BuildRewards(dungeon, level, AllItem.dictData, out isConfigValid);
+
+    private static bool TryFind(string? dungeonName, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out DungeonData? dungeon)
+    {
+        if (AllDungeon.TryGet(dungeonName, out dungeon)) return true;
+        GLog.LogError("=== DungeonSystem: 找不到 Dungeon 奖励配置 dungeon=" + dungeonName + " ===");
+        return false;
+    }
+
+    private static string Format(string text, params object?[] values) => string.Format(CultureInfo.InvariantCulture, text, values);
 }

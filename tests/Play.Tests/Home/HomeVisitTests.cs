@@ -1,5 +1,6 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
+using HammerHatch.Guide;
 using HammerHatch.Home;
 using HammerHatch.Start;
 using HammerHatch.Ui;
@@ -144,7 +145,7 @@ public sealed class HomeVisitTests
     [Fact]
     public void A_closed_tab_says_so_and_leads_nowhere()
     {
-        using var home = new HomeGame(completedLevels: 0);
+        using var home = new HomeGame(completedLevels: 0, () => AllFeature.Find("rush")!.unlockConditionType = FeatureUnlockConditionType.Coming);
         home.Tap("tab_rush", 10);
         Assert.Equal("Still locked", home.TextOf("toast_text/plate/text"));
         Assert.Equal("lobby", ModeHomeSelectionState.CurrentPage);

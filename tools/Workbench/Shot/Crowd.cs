@@ -20,6 +20,12 @@ internal static class Crowd
     {
         CampaignSystem.Instance.OnStartCampaign();
         game.Until(() => BattleCombatLifetime.IsActive, "the battle begins");
+        StrengthenHero(health, damage);
+    }
+
+    /// <summary>Lets the hero of a battle that runs hold out.</summary>
+    public static void StrengthenHero(float health = 60, float damage = 6)
+    {
         if (BattleUnitControl.PlayerUnit is not { } hero) throw new InvalidOperationException("There is no hero.");
         Strengthen(hero.RuntimeData!, health, damage);
         hero.InitHealth(hero.RuntimeData!.GetAttribute(AttributeType.Health), -1);

@@ -46,7 +46,7 @@ public static class ButtonKit
         return Wired(face, clicked);
     }
 
-    /// <summary>Binds a text to both sides, so that it stays in the middle when its button is made wider.</summary>
+    /// <summary>Binds a text or price to both sides, so that it stays in the middle when its button is made wider.</summary>
     private static void KeepCentred(this RectTransform text)
     {
         float margin = text.Object.Parent!.Rect.SizeDelta.X - text.SizeDelta.X, y = text.AnchoredPosition.Y, height = text.SizeDelta.Y;
@@ -61,8 +61,8 @@ public static class ButtonKit
         SceneObject face = parent.Plate(name, Art(look), x, y, width, height, 0).Object;
         float top = height * 0.84f, number = words != null ? 36 : Math.Clamp(height * 0.36f, 32, 44);
         float row = words != null ? top * 0.71f : top / 2;
-        if (words is { } text) face.Title("text", text, width / 2, top * 0.28f, width - 40, Math.Clamp(height * 0.26f, 28, 34), line: Line(look));
-        face.PriceTag("cost", icon, width / 2, row, width - 40, number, Line(look));
+        if (words is { } text) face.Title("text", text, width / 2, top * 0.28f, width - 40, Math.Clamp(height * 0.26f, 28, 34), line: Line(look)).Rect.KeepCentred();
+        face.PriceTag("cost", icon, width / 2, row, width - 40, number, Line(look)).Rect.KeepCentred();
         face.Add(new ButtonFace { Look = look });
         return Wired(face, clicked);
     }

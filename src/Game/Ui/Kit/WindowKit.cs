@@ -36,8 +36,9 @@ public static class WindowKit
     /// <param name="scale">Pixels for each unit of the land.</param>
     /// <param name="shift">How far along the land the window stands.</param>
     /// <param name="onCard">It lies on a card, not on a popup's own ground.</param>
+    /// <param name="around">Colour of any other ground.</param>
     public static SceneObject LandWindow(this SceneObject parent, string name, string theme, float x, float y, float width, float height,
-        float ground, float scale = 0.8f, float shift = 200, bool onCard = false)
+        float ground, float scale = 0.8f, float shift = 200, bool onCard = false, Rgba? around = null)
     {
         SceneObject window = parent.Box(name, x, y, width, height), view = window.Layer("view");
         view.Add(new RectMask());
@@ -49,7 +50,7 @@ public static class WindowKit
         sky.CatchesTouches = false;
 
         SceneObject scene = view.Layer("scene");
-        Frame(window, onCard);
+        Frame(window, around ?? (onCard ? Card : Parchment));
         return scene;
 
         Sprite Land(string layer) => KitArt.Sprite($"land/{theme}/{layer}");
@@ -78,16 +79,16 @@ public static class WindowKit
         view.Add(new RectMask());
         LandView land = view.Layer("land").Add(new LandView { Theme = new LandTheme(KitArt.Library, theme), CatchesTouches = false });
         SceneObject scene = view.Layer("scene");
-        Frame(window, onCard);
+        Frame(window, onCard ? Card : Parchment);
         return (land, scene);
     }
 
     /// <summary>The ground around the window covers its corners. One pixel more, since the mask's edge is sharp.</summary>
-    private static void Frame(SceneObject window, bool onCard)
+    private static void Frame(SceneObject window, Rgba ground)
     {
         (float width, float height) = (window.Rect.SizeDelta.X, window.Rect.SizeDelta.Y);
         Image corners = window.Plate("corners", "window_corners", -1, -1, width + 2, height + 2);
-        corners.Color = onCard ? Card : Parchment;
+        corners.Color = ground;
         corners.CatchesTouches = false;
         window.Plate("frame", "window_frame", 0, 0, width, height).CatchesTouches = false;
     }

@@ -27,7 +27,7 @@ public sealed class LevelControlTests : IDisposable
         ];
         Assert.All(cases, entry => Assert.False(entry.Load.GetAwaiter().GetResult()));
         Assert.Equal(string.Join('|', cases.Select(entry => entry.Reason)), string.Join('|', game.TakeLog()));
-        Assert.Equal("theme_dungeon", LevelControl.ResolveThemeData(AllLevel.dictData!["level_dungeon_002_01"])!.Name);
+        Assert.Equal("theme_dungeon_smithy", LevelControl.ResolveThemeData(AllLevel.dictData!["level_dungeon_002_01"])!.Name);
         Assert.Null(LevelControl.ResolveThemeData(null));
     }
 }

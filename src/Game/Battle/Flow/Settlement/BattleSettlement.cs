@@ -3,6 +3,9 @@ namespace HammerHatch.Battle;
 /// <summary>What a battle has brought, whichever mode settled it.</summary>
 public abstract class BattleSettlement
 {
+    /// <summary>Tells the player who leaves without a reward that was refused twice.</summary>
+    public const string RefusedTextKey = "campaign:reward_refused";
+
     /// <summary>The battle's session.</summary>
     public string settlementId = "";
 

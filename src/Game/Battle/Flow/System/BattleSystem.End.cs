@@ -17,11 +17,11 @@ public sealed partial class BattleSystem
     /// <summary>The battle is decided. Only the first call for a battle counts.</summary>
     public void OnBattleEnd(BattleEndResultType resultType) => CompleteBattleAsync(resultType).Forget(OnDetachedBattleFlowFailed);
 
-    /// <summary>The player leaves the battle: nothing is settled.</summary>
+    /// <summary>The player leaves the battle: nothing is settled. He comes back to where he began it.</summary>
     public void OnBattleManualQuit()
     {
         CampaignLevelSession.Complete(BattleEndResultType.ManualQuit);
-        OnBattleFinished();
+        ReturnHomeAsync(BattleData.runContext?.returnDestination ?? BattleReturnDestination.Lobby).Forget(OnDetachedBattleFlowFailed);
     }
 
     /// <summary>Brings the game home without waiting for it.</summary>

@@ -9,7 +9,8 @@ public sealed partial class BattleSystem
     private bool isRecoveringFlow;
 
     /// <summary>Brings the game home from anywhere in a battle, behind the cover. A second call while one runs does nothing.</summary>
-    public async Task ReturnHomeAsync()
+    /// <param name="destination">The page that he sees there.</param>
+    public async Task ReturnHomeAsync(BattleReturnDestination destination = BattleReturnDestination.Lobby)
     {
         if (isPreparingSettlementPreview || settlementPreviewReady)
         {
@@ -27,6 +28,7 @@ public sealed partial class BattleSystem
             OnChangeBattleState(BattleStates.Finished);
             if (!await ResetWorldToHomePreviewAsync()) await ClearAsync();
             SwitchGameHome();
+            BattleReturnRouter.Open(destination);
         }
         catch (Exception exception)
         {

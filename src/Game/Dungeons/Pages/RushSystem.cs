@@ -1,0 +1,119 @@
+using HammerHatch.Battle;
+using HammerHatch.Guide;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Dungeons;
+
+/// <summary>A door of the street: its feature, which is also its dungeon's name, and what opens it.</summary>
+/// <param name="KeyFilm">The film that brings a key.</param>
+public sealed record DungeonDoor(string FeatureName, string KeyItemName, string RedDotKey, string KeyFilm)
+{
+    public bool IsUnlocked => AllFeature.Find(FeatureName) != null && FeatureUtility.CheckIsUnlock(FeatureName);
+}
+
+/// <summary>Opens and closes the street of errands, and marks the doors for which the player has a key.</summary>
+public sealed class RushSystem : Singleton<RushSystem>
+{
+    public const string FeatureName = "rush", UIName = "rush";
+    public const string PopupDungeonInfoName = "popup_dungeon_info";
+    public const string PetDungeonFeatureName = "dungeon_pet", ForgeDungeonFeatureName = "dungeon_forge", SkillDungeonFeatureName = "dungeon_skill";
+
+    /// <summary>From the top of the street down.</summary>
+    public static readonly IReadOnlyList<DungeonDoor> Doors =
+    [
+        new(PetDungeonFeatureName, ItemConstant.KEY_DUNGEON_001, "red_dot_rush_pet", "ad_rewarded_dungeon_001_key"),
+        new(ForgeDungeonFeatureName, ItemConstant.KEY_DUNGEON_002, "red_dot_rush_forge", "ad_rewarded_dungeon_002_key"),
+        new(SkillDungeonFeatureName, ItemConstant.KEY_DUNGEON_003, "red_dot_rush_skill", "ad_rewarded_dungeon_003_key"),
+    ];
+
+    private readonly List<IDisposable> redDotRegistrations = [];
+
+    public async Task Init()
+    {
+        await UIMain.Instance.CreateModeSubPage(UIName, "home");
+        FeatureUtility.OnAddFeature(FeatureName, Open);
+        FeatureCoverControl.Register(UIName, FeatureName);
+        InitializeRedDots();
+        await FeatureCoverControl.Preload();
+    }
+
+    /// <summary>Brings the street to the front. Its header holds no counters: the page shows there when new keys come.</summary>
+    public void Open()
+    {
+        if (!ModeHomeControl.OpenIfNotCurrent(UIName)) return;
+        HeaderControl.EnterPage(UIName, "", HeaderShowMode.Replace);
+        Refresh(RushViewType.Main);
+    }
+
+    public void Close()
+    {
+        ModeHomeControl.OnClose(UIName);
+        HeaderControl.ExitPage(UIName);
+    }
+
+    public void Refresh(RushViewType viewType) => EventManager.TriggerEvent(EventNameRush.EVENT_RUSH_REFRESH_UI, new UIRushArgs { viewType = viewType });
+
+    /// <summary>Fights in a dungeon at once; the player comes back to the street.</summary>
+    public void EnterDungeon(DungeonData? dungeonData, string keyName)
+    {
+        if (dungeonData == null) GLog.LogError("=== RushSystem: DungeonData 未配置 ===");
+        else if (!DungeonSystem.TryGetInstance(out DungeonSystem? dungeons)) GLog.LogError("=== RushSystem: DungeonSystem 未初始化 ===");
+        else dungeons.OnPlayDungeon(dungeonData, keyName, null, BattleReturnDestination.Rush);
+    }
+
+    /// <summary>Shows what waits behind a door.</summary>
+    public void OpenDungeonInfo(DungeonData? dungeonData, string? keyName)
+    {
+        if (dungeonData == null || string.IsNullOrEmpty(keyName)) GLog.LogError("=== RushSystem: 打开Dungeon信息时缺少数据或钥匙ID ===");
+        else PopupControl.OpenInternal(new PopupDungeonInfoArgs { dungeonData = dungeonData, entryCostItemName = keyName, returnDestination = BattleReturnDestination.Rush });
+    }
+
+    /// <summary>Whether a door can be opened now, and the street is open at all.</summary>
+    public static bool ShouldShowDungeonRedDot(string featureName, string keyName) =>
+        AllFeature.Find(FeatureName) != null && FeatureUtility.CheckIsUnlock(FeatureName)
+        && AllFeature.Find(featureName) != null && FeatureUtility.CheckIsUnlock(featureName) && ItemControl.CountOwned(keyName) > 0;
+
+    protected override void OnDestroy()
+    {
+        StopListening();
+        foreach (IDisposable registration in redDotRegistrations) registration.Dispose();
+        base.OnDestroy();
+    }
+
+    private void InitializeRedDots()
+    {
+        foreach (DungeonDoor door in Doors) redDotRegistrations.Add(RedDotControl.RegisterCondition(door.RedDotKey, () => ShouldShowDungeonRedDot(door.FeatureName, door.KeyItemName)));
+        StopListening();
+        EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        EventManager.StartListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatureEntranceInit);
+    }
+
+    private void StopListening()
+    {
+        EventManager.StopListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        EventManager.StopListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatureEntranceInit);
+    }
+
+    private void OnItemChanged(ItemChangeArgs args)
+    {
+        foreach (DungeonDoor door in Doors)
+            if (door.KeyItemName == args.itemName) RedDotControl.Refresh(door.RedDotKey);
+    }
+
+    private void OnFeatureEntranceInit(UIFeatureEntranceArgs args)
+    {
+        foreach (DungeonDoor door in Doors) RedDotControl.Refresh(door.RedDotKey);
+    }
+}
+
+/// <summary>The door to the street for buttons.</summary>
+public static class RushControl
+{
+    public static void Open() => RushSystem.Instance.Open();
+
+    public static void Close() => RushSystem.Instance.Close();
+
+    public static void EnterDungeon(DungeonData? dungeonData, string keyName) => RushSystem.Instance.EnterDungeon(dungeonData, keyName);
+
+    public static void OpenDungeonInfo(DungeonData? dungeonData, string? keyName) => RushSystem.Instance.OpenDungeonInfo(dungeonData, keyName);
+}

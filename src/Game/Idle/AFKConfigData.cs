@@ -1,0 +1,29 @@
+namespace HammerHatch.Idle;
+
+/// <summary>What the watch fire gathers, and for how long.</summary>
+public sealed class AFKConfigData : BalanceData<AFKConfigData>
+{
+    public int coinPeriodSeconds { get; set; } = 1;
+
+    /// <summary>Coins after each such period.</summary>
+    public int coinRewardPerCycle { get; set; } = 1;
+
+    public int hammerPeriodSeconds { get; set; } = 3600;
+
+    /// <summary>Hammers after each such period.</summary>
+    public int hammerRewardPerCycle { get; set; } = 4;
+
+    /// <summary>Then it is full.</summary>
+    public int maxElapsedSeconds { get; set; } = 14400;
+
+    /// <summary>The time that a film brings.</summary>
+    public int quickPatrolDurationSeconds { get; set; } = 3600;
+
+    public override bool TryValidate(out string error)
+    {
+        error = Math.Min(Math.Min(coinPeriodSeconds, hammerPeriodSeconds), Math.Min(maxElapsedSeconds, quickPatrolDurationSeconds)) < 1 ? "times must be at least a second"
+            : coinRewardPerCycle < 0 || hammerRewardPerCycle < 0 ? "the fire cannot take anything"
+            : "";
+        return error.Length == 0;
+    }
+}

@@ -1,0 +1,115 @@
+using HammerHatch.Guide;
+
+namespace HammerHatch.Idle;
+
+// How the fire is lit, and the marks that remind of it once a run.
+public partial class AFKSystem
+{
+    private IDisposable? entryRedDotRegistration, claimRedDotRegistration;
+    private bool hasOpenedSinceLogin, hasClaimedSinceLogin;
+
+    public void Init()
+    {
+        ApplyUnlockRule();
+        FeatureUtility.OnAddFeature(FeatureName, Open);
+        StopListening();
+        EventManager.StartListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatureEntranceInit);
+        EventManager.StartListening<UIFeatureEntranceShowArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_SHOW_UI, OnFeatureEntranceShow);
+        hasOpenedSinceLogin = hasClaimedSinceLogin = false;
+        entryRedDotRegistration = RedDotControl.RegisterCondition(EntryRedDotKey, ShouldShowEntryRedDot);
+        claimRedDotRegistration = RedDotControl.RegisterCondition(ClaimRedDotKey, ShouldShowClaimRedDot);
+        BringUpToDate();
+    }
+
+    public bool ShouldShowEntryRedDot() => IsUnlocked() && !hasOpenedSinceLogin;
+
+    public bool ShouldShowClaimRedDot() => IsUnlocked() && !hasClaimedSinceLogin;
+
+    public void MarkEntryViewedThisSession()
+    {
+        if (hasOpenedSinceLogin) return;
+        hasOpenedSinceLogin = true;
+        RedDotControl.Refresh(EntryRedDotKey);
+    }
+
+    public void MarkClaimedThisSession()
+    {
+        if (hasClaimedSinceLogin) return;
+        hasClaimedSinceLogin = true;
+        RedDotControl.Refresh(ClaimRedDotKey);
+    }
+
+    /// <summary>Lights the fire once it may burn. Whether that can be saved stops nobody.</summary>
+    public bool TryStartAccumulation()
+    {
+        if (!IsUnlocked() || !Rules.TryLight(userdata, Now)) return false;
+        Changed?.Invoke();
+        Save(StartSaveAction);
+        return true;
+    }
+
+    /// <summary>Mends the record where the clock has jumped, and saves it.</summary>
+    public bool TryRepairFutureTimestamp(long now)
+    {
+        if (!Rules.TryRepair(userdata, now)) return false;
+        Changed?.Invoke();
+        SaveTimestampRepairAsync().Forget();
+        return true;
+    }
+
+    protected override void OnDestroy()
+    {
+        StopListening();
+        entryRedDotRegistration?.Dispose();
+        claimRedDotRegistration?.Dispose();
+        base.OnDestroy();
+    }
+
+    private static async Task SaveTimestampRepairAsync()
+    {
+        if (!GameSaver.TryGetInstance(out GameSaver? saver)) GLog.LogError("=== AFKSystem: 时间戳已修复，但GameSaver尚未初始化 ===");
+        else if (!await saver.SaveNowAsync(TimestampRepairSaveAction)) GLog.LogError("=== AFKSystem: 修复后的挂机时间戳保存失败 ===");
+    }
+
+    /// <summary>The fire opens at its level whatever the table says; where they differ, the log tells it.</summary>
+    private static void ApplyUnlockRule()
+    {
+        if (AllFeature.Find(FeatureName) is not { } feature)
+        {
+            GLog.LogError("=== AFKSystem: feature_afk 配置不存在，无法应用1-10解锁规则 ===");
+            return;
+        }
+        if (feature is { unlockConditionType: FeatureUnlockConditionType.Level, unlockChapterID: UnlockChapterId, unlockLevelID: UnlockLevelId }) return;
+        GLog.LogWarning("=== AFKSystem: the table opens 'afk' otherwise than at 1-10; 1-10 holds ===");
+        (feature.unlockConditionType, feature.unlockChapterID, feature.unlockLevelID) = (FeatureUnlockConditionType.Level, UnlockChapterId, UnlockLevelId);
+    }
+
+    private void BringUpToDate()
+    {
+        TryRepairFutureTimestamp(Now);
+        TryStartAccumulation();
+    }
+
+    private void StopListening()
+    {
+        EventManager.StopListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatureEntranceInit);
+        EventManager.StopListening<UIFeatureEntranceShowArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_SHOW_UI, OnFeatureEntranceShow);
+    }
+
+    private void OnFeatureEntranceInit(UIFeatureEntranceArgs args)
+    {
+        TryStartAccumulation();
+        RefreshRedDots();
+    }
+
+    private void OnFeatureEntranceShow(UIFeatureEntranceShowArgs args)
+    {
+        if (string.Equals(args.featureName, FeatureName, StringComparison.OrdinalIgnoreCase)) RefreshRedDots();
+    }
+
+    private static void RefreshRedDots()
+    {
+        RedDotControl.Refresh(EntryRedDotKey);
+        RedDotControl.Refresh(ClaimRedDotKey);
+    }
+}
