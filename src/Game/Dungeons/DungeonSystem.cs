@@ -1,5 +1,4 @@
 using System.Globalization;
-using HammerHatch.Battle;
 
 namespace HammerHatch.Dungeons;
 
