@@ -1,8 +1,6 @@
-using HammerHatch.Battle;
 using HammerHatch.Dungeons;
 using HammerHatch.Game.Tests.Campaign;
 using HammerHatch.Game.Tests.Core;
-using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Dungeons;
 
