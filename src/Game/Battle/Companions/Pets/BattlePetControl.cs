@@ -110,23 +110,36 @@ public static partial class BattlePetControl
     /// <summary>What a pet is worth is worked out where it is kept; what the hero wears adds to it.</summary>
     private static void ApplyEntry(UnitRuntimeData runtimeData, BattlePetLoadoutEntry entry)
     {
+        runtimeData.attributes?.SetBase(AttributeType.PetDamage, BattleData.gearAttributes.GetUnitValue(AttributeType.PetDamage));
+        runtimeData.attributes?.SetBase(AttributeType.SkillCooldown, BattleData.gearAttributes.GetUnitValue(AttributeType.SkillCooldown));
+        ApplyEntryValues(runtimeData, entry);
+    }
+
+    /// <summary>Makes a new pet as strong as its entry says, on whatever side it fights.</summary>
+    internal static void ApplyEntryValues(UnitRuntimeData runtimeData, BattlePetLoadoutEntry entry)
+    {
         if (runtimeData.attributes is not { } attributes) return;
         attributes.SetBase(AttributeType.Damage, entry.Damage);
         attributes.SetBase(AttributeType.Health, entry.Health);
         attributes.SetBase(AttributeType.Defense, 0);
         attributes.SetBase(AttributeType.AttackSpeed, entry.AttackInterval);
-        attributes.SetBase(AttributeType.PetDamage, BattleData.gearAttributes.GetUnitValue(AttributeType.PetDamage));
-        attributes.SetBase(AttributeType.SkillCooldown, BattleData.gearAttributes.GetUnitValue(AttributeType.SkillCooldown));
         ApplyInstanceAttributes(runtimeData, entry.Attributes);
         runtimeData.currentHealth = entry.Health;
     }
 
-    private static void Join(UnitBase pet, UnitBase hero, BattlePetLoadoutEntry entry, int slotIndex)
+    /// <summary>Gives a new pet its hero and its tricks, and lets it keep up with him.</summary>
+    internal static BattlePetBrain Accompany(UnitBase pet, UnitBase hero, BattlePetLoadoutEntry entry, Vector2 slotOffset, int slotIndex)
     {
         if (!(pet.MoveSpeed > 0)) pet.RuntimeData?.attributes?.SetBase(AttributeType.MoveSpeed, MathF.Max(SlowestPace, hero.MoveSpeed));
         var brain = new BattlePetBrain();
         pet.ReplaceBattleBrain(brain);
-        brain.Setup(hero, entry.PetData, GetPreviewFormationOffset(slotIndex), entry.Skills, slotIndex);
+        brain.Setup(hero, entry.PetData, slotOffset, entry.Skills, slotIndex);
+        return brain;
+    }
+
+    private static void Join(UnitBase pet, UnitBase hero, BattlePetLoadoutEntry entry, int slotIndex)
+    {
+        BattlePetBrain brain = Accompany(pet, hero, entry, GetPreviewFormationOffset(slotIndex), slotIndex);
         currentPets.Add(pet);
         companions.Add((brain, entry));
         pet.OnPreviewStart();
@@ -134,7 +147,7 @@ public static partial class BattlePetControl
     }
 
     /// <summary>Nobody may find it any more, not even in this frame: the next pet may bear its name.</summary>
-    private static void Remove(UnitBase? pet)
+    internal static void Remove(UnitBase? pet)
     {
         if (pet == null) return;
         BattleUnitRegistry.Unregister(pet);

@@ -41,7 +41,7 @@ public sealed partial class BattleSystem
         if (!IsOperational || isBattleEnding || CurrentBattleState == BattleStates.Finished) return;
         isBattleEnding = true;
         BattleSpeedUtility.Reset();
-        // A duel's time runs out in a pause too.
+        // Who builds the game can end a battle that is paused.
         PopupControl.Close(PopupBattlePause.Address);
         CampaignLevelSession.Complete(resultType);
         BattleWaveControl.Cancel();
