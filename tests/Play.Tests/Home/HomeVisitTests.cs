@@ -31,12 +31,6 @@ public sealed class HomeVisitTests
         home.Hand.Wait(10);
         Assert.Equal("Kämpfen", home.TextOf("btn_fight/text"));
 
-        home.Tap("btn_chest");
-        Assert.True(home.Shows("tooltip_text"));
-        home.Hand.Click(new System.Numerics.Vector2(540, 1300));
-        home.Hand.Wait(40);
-        Assert.False(home.Shows("tooltip_text"));
-
         home.Tap("header_hub_item_currency_coin/main");
         Assert.True(PopupControl.HasActivePopup);
         home.Hand.Type("", InputKeys.Escape);

@@ -120,7 +120,9 @@ public sealed class ResultPageTests
 
     private static void Win(HomeGame home)
     {
+        // A bare hero: he has to outlive what he cannot reach yet.
         BattleUnitControl.PlayerUnit!.RuntimeData!.attributes!.SetBase(AttributeType.Damage, 100000);
+        BattleUnitControl.PlayerUnit.InitHealth(100000, 100000);
         home.Game.Run(() => home.Shows("btn_claim"));
         home.Hand.Wait(40);
     }
