@@ -77,7 +77,7 @@ public sealed class ArenaDataCollection : GameDataCollectionBase
 
     /// <summary>All leagues.</summary>
     [AllRows]
-    public List<ArenaData?>? listArenaData { get; set; } = [];
+    public List<ArenaData?>? listArenaData { get; set; }
 
     public override void InitializeRuntime() => AllArena.Initialize(this);
 }
