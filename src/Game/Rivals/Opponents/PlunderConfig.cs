@@ -82,7 +82,7 @@ public sealed partial class PlunderConfig : GameDataBootstrapAsset, IValidatedRo
         return chest != null;
     }
 
-    /// <summary>What the opponent's damage and health are multiplied with, for the weapons that meet.</summary>
-    public float GetDuelWeaponFactor(BattleWeaponCategory playerWeapon, BattleWeaponCategory opponentWeapon) =>
-        duelWeaponFactors.Find(row => row.playerWeapon == playerWeapon)?.Against(opponentWeapon) ?? 1;
+    /// <summary>What the opponent's damage and health are multiplied with, for the weapons that meet; null stands for bare hands.</summary>
+    public float GetDuelWeaponFactor(BattleWeaponCategory? playerWeapon, BattleWeaponCategory? opponentWeapon) =>
+        playerWeapon == null || opponentWeapon == null ? 1 : duelWeaponFactors.Find(row => row.playerWeapon == playerWeapon)?.Against(opponentWeapon.Value) ?? 1;
 }

@@ -76,6 +76,13 @@ public sealed class GrowSpellData : DataAsset, IValidatedRow
     /// <summary>Another value that grows like the main one.</summary>
     public float ResolveAdditionalEffectValue(float levelOneValue, int level) => MathF.Max(0, levelOneValue) * ResolveEffectValueMultiplier(level);
 
+    /// <summary>How it goes into a battle at a level.</summary>
+    public BattleSpellLoadoutEntry CreateLoadoutEntry(int level)
+    {
+        level = ResolveLevel(level);
+        return new(battleSpellData, level, ResolveCooldownSeconds(level), ResolveEffectValue(level), ResolveEffectValueMultiplier(level));
+    }
+
     /// <summary>False with the first fault.</summary>
     public bool TryValidate(out string error)
     {

@@ -81,8 +81,7 @@ public static class GrowSpellRules
         foreach (string name in record.equippedSpellNames)
         {
             if (record.Find(name) is not { } owned || !table.TryGetValue(name, out GrowSpellData? data) || data.battleSpellData == null) continue;
-            int level = data.ResolveLevel(owned.level);
-            loadout.Add(new BattleSpellLoadoutEntry(data.battleSpellData, level, data.ResolveCooldownSeconds(level), data.ResolveEffectValue(level), data.ResolveEffectValueMultiplier(level)));
+            loadout.Add(data.CreateLoadoutEntry(owned.level));
         }
         return loadout;
     }
