@@ -2,7 +2,7 @@
 # repository's root; `setup test` also brings what the tests need. Asks nothing, never fails for a
 # font: what can't be had is named, and the game goes on with the system's own fonts.
 
-fonts_npm="@expo-google-fonts/nunito@0.4.2 @expo-google-fonts/mitr@0.4.1 @expo-google-fonts/m-plus-rounded-1c@0.4.4"
+fonts_npm="@expo-google-fonts/nunito@0.4.2 @expo-google-fonts/mitr@0.4.1 @expo-google-fonts/m-plus-rounded-1c@0.4.4 @expo-google-fonts/jetbrains-mono@0.4.1"
 
 say() { echo "setup: $*"; }
 have() { command -v "$1" >/dev/null 2>&1; }

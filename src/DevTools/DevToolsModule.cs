@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Content;
 using HammerHatch.Gear;
 using HammerHatch.Growth;
 using HammerHatch.Idle;
@@ -9,8 +10,12 @@ using HammerHatch.Mounts;
 namespace HammerHatch.DevTools;
 
 /// <summary>What only those have who build the game: menus on its pages, editors. The program adds it where the tools are on.</summary>
-public sealed class DevToolsModule : GameModule
+/// <param name="files">The folder that the game is read from, for editors that write back.</param>
+public sealed class DevToolsModule(ContentFolder files) : GameModule
 {
+    /// <summary>Where editors write what they changed.</summary>
+    public ContentFolder Files { get; } = files;
+
     public override void Begin()
     {
         DebugGear.ResetRuntimeState();
@@ -26,6 +31,8 @@ public sealed class DevToolsModule : GameModule
         shelf.Extend(FightTemplate.Address, BattleDebugMenu.AddTo);
         shelf.Extend(AFKSystem.PopupName, AFKDebugMenu.AddTo);
     }
+
+    public override void AddContent(GameContent content) => ToolScenes.Register(Scenes.Director);
 
     public override Task StartAsync(SceneObject systems)
     {

@@ -16,12 +16,12 @@ public static class Additions
     public static IEnumerable<GameModule> For(GameConfigAsset config, ContentFolder files)
     {
         if (GameConfig.UseOperationsServices(config.productMode)) yield return Sdk(config.productMode, files);
-        if (config.productMode is ProductMode.DevOffline or ProductMode.Dev && config.debugTool == DebugTool.On) yield return Tools();
+        if (config.productMode is ProductMode.DevOffline or ProductMode.Dev && config.debugTool == DebugTool.On) yield return Tools(files);
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static GameModule Sdk(ProductMode mode, ContentFolder files) => new SdkModule(mode, files);
 
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private static GameModule Tools() => new DevToolsModule();
+    private static GameModule Tools(ContentFolder files) => new DevToolsModule(files);
 }

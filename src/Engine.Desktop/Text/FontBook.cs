@@ -23,6 +23,7 @@ internal sealed class FontBook(string? folder, Action<string> report)
         if (chains.TryGetValue((address, language), out FontChain? chain)) return chain;
         string script = address switch
         {
+            "font_code" => FontFiles.CodeScript,
             "font_th" => "th",
             "font_zh" => language is "zht" or "ja" or "ko" ? language : "zhs",
             _ => language,
@@ -38,7 +39,7 @@ internal sealed class FontBook(string? folder, Action<string> report)
         SKTypeface? typeface = FontFiles.Open(file, folder);
         if (typeface != null && Array.Exists(file.Families, family => family != file.Families[0] && typeface.FamilyName.StartsWith(family, StringComparison.OrdinalIgnoreCase)))
             report($"The font '{file.Name}' is missing: '{typeface.FamilyName}' of this system takes its place.");
-        return opened[file] = typeface == null ? null : new FontFace(typeface, file.Fatten);
+        return opened[file] = typeface == null ? null : new FontFace(typeface, file.Fatten, file.IsCode);
     }
 
     /// <summary>Says once for each script that a system font, or nothing, stands in.</summary>

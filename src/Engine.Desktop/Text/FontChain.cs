@@ -16,11 +16,11 @@ internal sealed class FontChain
     {
         this.book = book;
         files = FontFiles.Of(language);
-        Language = new Language(language switch { "zhs" => "zh-Hans", "zht" => "zh-Hant", _ => language });
+        Language = new Language(language switch { "zhs" => "zh-Hans", "zht" => "zh-Hant", FontFiles.CodeScript => "en", _ => language });
         IsEastAsian = language is "zhs" or "zht" or "ja";
         LeastLineHeight = language == "th" ? 1.35f : 0;
         // Asked for scripts instead of countries, some systems answer with an ill-suited font.
-        systemLanguage = language switch { "zhs" => "zh-CN", "zht" => "zh-TW", _ => language };
+        systemLanguage = language switch { "zhs" => "zh-CN", "zht" => "zh-TW", FontFiles.CodeScript => "en", _ => language };
     }
 
     /// <summary>Chooses between forms of a letter that differ by language.</summary>

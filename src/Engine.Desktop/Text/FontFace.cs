@@ -19,8 +19,12 @@ internal sealed class FontFace
     /// <summary>Width of a line drawn around each letter, in ems.</summary>
     public readonly float Fatten;
 
-    public FontFace(SKTypeface typeface, float fatten = 0)
+    /// <summary>What the font should not do with its letters, or nothing.</summary>
+    private readonly Feature[] features;
+
+    public FontFace(SKTypeface typeface, float fatten = 0, bool isCode = false)
     {
+        features = isCode ? [new Feature(new Tag('c', 'a', 'l', 't'), 0), new Feature(new Tag('l', 'i', 'g', 'a'), 0)] : [];
         Typeface = typeface;
         Fatten = fatten;
         using var face = new Face(Memory(typeface, out int index), index);
@@ -30,6 +34,8 @@ internal sealed class FontFace
         Shaping.SetScale(em, em);
         Shaping.SetFunctionsOpenType();
     }
+
+    public void Shape(HarfBuzzSharp.Buffer buffer) => Shaping.Shape(buffer, features);
 
     public bool Has(int codepoint) => Shaping.TryGetNominalGlyph((uint)codepoint, out _);
 

@@ -8,7 +8,8 @@ namespace HammerHatch.Engine.Desktop.Text;
 /// <param name="Index">Which font of a collection.</param>
 /// <param name="Families">Its name among the fonts of the operating system, then what may stand in for it, best first.</param>
 /// <param name="Fatten">Width of a line drawn around its letters, as a share of the size: makes lighter fonts match the heavy Latin one.</param>
-internal sealed record FontFile(string Name, string File, int Index, string[] Families, float Fatten = 0);
+/// <param name="IsCode">Set in normal weight, and each sign as it is: no letters joined into others.</param>
+internal sealed record FontFile(string Name, string File, int Index, string[] Families, float Fatten = 0, bool IsCode = false);
 
 /// <summary>The fonts that the game is set in, by language. None is part of the program: `./play` fetches them.</summary>
 internal static class FontFiles
@@ -19,6 +20,7 @@ internal static class FontFiles
     /// <summary>Latin, Cyrillic and Vietnamese letters, and the digits of every language, so that numbers look the same everywhere.</summary>
     public static readonly FontFile Latin = new("Nunito", Packages + "nunito/900Black/Nunito_900Black.ttf", 0, ["Nunito", "Segoe UI", "Avenir Next", "Noto Sans", "DejaVu Sans"]);
 
+    private static readonly FontFile Code = new("JetBrains Mono", Packages + "jetbrains-mono/400Regular/JetBrainsMono_400Regular.ttf", 0, ["JetBrains Mono", "Consolas", "Menlo", "Noto Sans Mono", "DejaVu Sans Mono"], IsCode: true);
     private static readonly FontFile Thai = new("Mitr", Packages + "mitr/600SemiBold/Mitr_600SemiBold.ttf", 0, ["Mitr", "Leelawadee UI", "Thonburi"]);
     private static readonly FontFile Japanese = new("M PLUS Rounded 1c", Packages + "m-plus-rounded-1c/800ExtraBold/MPLUSRounded1c_800ExtraBold.ttf", 0, ["Rounded Mplus 1c", "Yu Gothic UI", "Hiragino Sans"]);
     private static readonly FontFile Korean = new("NanumSquareRound", "/usr/share/fonts/truetype/nanum/NanumSquareRoundEB.ttf", 0, ["NanumSquareRound", "Malgun Gothic", "Apple SD Gothic Neo"], 0.02f);
@@ -27,6 +29,9 @@ internal static class FontFiles
     private static readonly FontFile Simplified = new("Noto Sans CJK SC", Cjk, 2, ["Noto Sans CJK SC", "Microsoft YaHei UI", "PingFang SC"], 0.02f);
     private static readonly FontFile Traditional = new("Noto Sans CJK TC", Cjk, 3, ["Noto Sans CJK TC", "Microsoft JhengHei UI", "PingFang TC"], 0.02f);
 
+    /// <summary>Stands for a language where a text is set with letters of one width: keys, values, lines of a log.</summary>
+    public const string CodeScript = "code";
+
     /// <summary>The fonts of a language in the order in which it uses them. The last ones serve names and words of other languages.</summary>
     public static FontFile[] Of(string language) => language switch
     {
@@ -34,6 +39,7 @@ internal static class FontFiles
         "ko" => [Latin, Korean, RareKorean, Thai],
         "zhs" => [Latin, Simplified, Korean, Thai],
         "zht" => [Latin, Traditional, Korean, Thai],
+        CodeScript => [Code, Latin, Thai, Simplified, Korean],
         _ => [Latin, Thai, Korean, Simplified],
     };
 
@@ -55,7 +61,7 @@ internal static class FontFiles
         if (File.Exists(path) && SKTypeface.FromFile(path, font.Index) is { } face) return face;
         foreach (string family in font.Families)
         {
-            SKTypeface? match = SKFontManager.Default.MatchFamily(family, SKFontStyle.Bold);
+            SKTypeface? match = SKFontManager.Default.MatchFamily(family, font.IsCode ? SKFontStyle.Normal : SKFontStyle.Bold);
             if (match != null && match.FamilyName.StartsWith(family, StringComparison.OrdinalIgnoreCase)) return match;
             match?.Dispose();
         }

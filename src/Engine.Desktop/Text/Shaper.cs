@@ -50,7 +50,7 @@ internal sealed class Shaper
         buffer.Direction = Direction.LeftToRight;
         buffer.GuessSegmentProperties();
         buffer.Language = language;
-        face.Shaping.Shape(buffer);
+        face.Shape(buffer);
 
         ReadOnlySpan<GlyphInfo> infos = buffer.GetGlyphInfoSpan();
         ReadOnlySpan<GlyphPosition> positions = buffer.GetGlyphPositionSpan();

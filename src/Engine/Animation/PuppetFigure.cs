@@ -7,7 +7,7 @@ namespace HammerHatch.Engine.Animation;
 /// <param name="Drawing">Its drawing.</param>
 /// <param name="Socket">The socket that it lies in by its part "weapon"; null for what is worn, which shares the figure's frame.</param>
 /// <param name="As">Stands beside as a part of this name, with its pivot at <paramref name="At"/>.</param>
-/// <param name="At">Place in the figure's drawing.</param>
+/// <param name="At">Of what stands beside: its place in the figure's drawing. Of what is worn or held: how far it sits from where it is drawn.</param>
 public sealed record PuppetPiece(ArtFile Drawing, string? Socket = null, string? As = null, Vector2 At = default);
 
 /// <summary>One part of a figure, ready to move.</summary>
@@ -182,7 +182,7 @@ public sealed class PuppetFigure
         {
             int socket = parts.FindIndex(part => part.Id == piece.Socket);
             if (socket < 0 || piece.Drawing.Part("weapon") is not { } grip) return;
-            Matrix3x2 place = Matrix3x2.CreateTranslation(-grip.Pivot) * Matrix3x2.CreateRotation(parts[socket].Angle * MathF.PI / 180)
+            Matrix3x2 place = Matrix3x2.CreateTranslation(piece.At - grip.Pivot) * Matrix3x2.CreateRotation(parts[socket].Angle * MathF.PI / 180)
                 * Matrix3x2.CreateTranslation(parts[socket].Pivot);
             int behind = socket;
             foreach (ArtPart part in piece.Drawing.Parts)
@@ -194,9 +194,10 @@ public sealed class PuppetFigure
             return;
         }
 
+        Matrix3x2 seat = Matrix3x2.CreateTranslation(piece.At);
         foreach (ArtPart part in piece.Drawing.Parts)
         {
-            PuppetPart read = Read(part, piece.Drawing, Matrix3x2.Identity);
+            PuppetPart read = Read(part, piece.Drawing, seat);
             read.IsWorn = true;
             // Worn pieces are drawn right after the part that wears them.
             int wearer = parts.FindIndex(known => known.Id == read.Parent);

@@ -13,6 +13,7 @@ namespace HammerHatch.Engine.Animation;
 public sealed class PuppetLibrary(ArtLibrary art, ClipLibrary clips) : IAssetSource
 {
     private readonly Dictionary<string, PuppetFigure> figures = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, Vector2> seats = new(StringComparer.Ordinal);
     private readonly Dictionary<string, AnimationClip> named = new(StringComparer.Ordinal);
 
     public ArtLibrary Art { get; } = art;
@@ -43,11 +44,27 @@ public sealed class PuppetLibrary(ArtLibrary art, ClipLibrary clips) : IAssetSou
         foreach ((string part, string beside, Vector2 at) in Clips.Beside(found.Drawing))
             if (Art.Find(beside) is { } piece) pieces.Add(new PuppetPiece(piece, As: part, At: at));
         foreach (string worn in wear ?? [])
-            if (Art.Find(worn) is { } piece) pieces.Add(new PuppetPiece(piece));
-        if (weapon != null && Art.Find(weapon) is { } held) pieces.Add(new PuppetPiece(held, Socket: "weapon_socket"));
+            if (Art.Find(worn) is { } piece) pieces.Add(new PuppetPiece(piece, At: SeatOf(worn)));
+        if (weapon != null && Art.Find(weapon) is { } held) pieces.Add(new PuppetPiece(held, Socket: "weapon_socket", At: SeatOf(weapon)));
         // Friends are drawn looking to the right, enemies to the left.
         var figure = new PuppetFigure(drawing, Clips, drawing.File.StartsWith("unit/", StringComparison.Ordinal), pieces);
         lock (figures) return figures.TryGetValue(look, out PuppetFigure? other) ? other : figures[look] = figure;
+    }
+
+    /// <summary>
+    /// Lets everybody wear or hold something a little off the place where it is drawn. Figures that have it on are made anew when they
+    /// are next asked for.
+    /// </summary>
+    /// <param name="drawing">What is worn or held.</param>
+    /// <param name="by">Drawing units, y down; of what is held in the frame of the hand.</param>
+    public void Move(string drawing, Vector2 by)
+    {
+        lock (figures)
+        {
+            if (seats.GetValueOrDefault(drawing) == by) return;
+            seats[drawing] = by;
+            foreach (string look in figures.Keys.Where(look => Wears(look, drawing)).ToArray()) figures.Remove(look);
+        }
     }
 
     /// <summary>The cast's row for a figure, or null.</summary>
@@ -68,6 +85,17 @@ public sealed class PuppetLibrary(ArtLibrary art, ClipLibrary clips) : IAssetSou
         int slash = address.IndexOf('/');
         if (slash < 0 || !Clips.Rigs.Contains(address[..slash]) || Clips.Controller(address[..slash]).ClipOf(address[(slash + 1)..]) is not { } clip) return null;
         lock (named) return named[address] = clip.Named(address);
+    }
+
+    private Vector2 SeatOf(string drawing)
+    {
+        lock (figures) return seats.GetValueOrDefault(drawing);
+    }
+
+    private static bool Wears(string look, string drawing)
+    {
+        string[] parts = look.Split('|');
+        return parts.Length > 2 && (parts[2] == drawing || parts[1].Split(',').Contains(drawing));
     }
 
     bool IAssetSource.Has(string address, Type kind) =>

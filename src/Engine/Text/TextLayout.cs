@@ -6,7 +6,7 @@ namespace HammerHatch.Engine.Text;
 public enum TextAlign : byte { Left, Center, Right }
 
 /// <summary>Look of a text. Sizes are virtual pixels.</summary>
-/// <param name="Font">Address of the font: "font_en", "font_th", "font_zh".</param>
+/// <param name="Font">Address of the font: "font_en", "font_th", "font_zh", or "font_code" with letters of one width.</param>
 /// <param name="Language">Code of the language that the text is in; it chooses among the font's fallbacks.</param>
 /// <param name="Size">Height of the em square.</param>
 /// <param name="Outline">Width of the outline around each letter, 0 for none.</param>

@@ -30,7 +30,7 @@ public sealed class Label : Graphic, ILayoutWish
     /// <summary>What it says; null counts as nothing.</summary>
     public string Text { get => text; set => Reshape(ref text, value ?? ""); }
 
-    /// <summary>Address of the font: "font_en", "font_th", "font_zh".</summary>
+    /// <summary>Address of the font: "font_en", "font_th", "font_zh", or "font_code" with letters of one width.</summary>
     public string Font { get => font; set => Reshape(ref font, value); }
 
     /// <summary>Code of the language that the text is in.</summary>

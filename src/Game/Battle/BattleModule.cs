@@ -16,6 +16,7 @@ public sealed class BattleModule : GameModule
         CameraConfig.ResetRuntime();
         CampaignSchedule.ResetRuntimeState();
         HeroStage.Current = new AnvilStage();
+        GearOffsetStore.Moved = GearSeats.Put;
         PopupStatsLocalSnapshotBuilder.AskHero = static () => BattleUnitControl.PlayerUnit is { } hero && hero.Exists() ? new HeroStrength(hero.Damage, hero.MaxHealth, hero.Power) : null;
     }
 
@@ -50,6 +51,7 @@ public sealed class BattleModule : GameModule
     public override void AddContent(GameContent content)
     {
         content.Catalog.AddSource(new UnitTemplates());
+        GearSeats.Read(content.Tables);
         TerrainTemplates.AddTo(content);
         BulletTemplates.AddTo(content);
         DecalTemplates.AddTo(content);

@@ -23,13 +23,16 @@ public static class GameReloader
 
     public static void Restart() => RestartAsync().Forget();
 
-    /// <summary>Starts the main scene anew. What the player owns stays.</summary>
-    public static Task RestartAsync() => RunRestartAsync(resetUserData: false);
+    /// <summary>
+    /// Starts a scene anew. What the player owns stays, and what waits to be saved is written first: so this is also the way into the
+    /// scenes of tools and back, which have none of the game's managers.
+    /// </summary>
+    public static Task RestartAsync(string scene = MainSceneName) => RunRestartAsync(scene, resetUserData: false);
 
     public static void ResetUserData() => ResetUserDataAsync().Forget();
 
     /// <summary>Deletes the save and starts the main scene anew.</summary>
-    public static Task ResetUserDataAsync() => RunRestartAsync(resetUserData: true);
+    public static Task ResetUserDataAsync() => RunRestartAsync(MainSceneName, resetUserData: true);
 
     public static void RestartApplication() => RestartApplicationAsync().Forget();
 
@@ -65,13 +68,13 @@ public static class GameReloader
         isRestarting = false;
     }
 
-    private static async Task RunRestartAsync(bool resetUserData)
+    private static async Task RunRestartAsync(string scene, bool resetUserData)
     {
         if (isRestarting) return;
         isRestarting = true;
         try
         {
-            MessageControl.OnLoading();
+            if (MessageManager.TryGetInstance(out _)) MessageControl.OnLoading();
             if (resetUserData) await ResetUserDataBeforeRestartAsync();
             else WritePendingSave();
             if (FontManager.TryGetInstance(out FontManager? fonts)) fonts.ResetDynamicFont();
@@ -80,7 +83,7 @@ public static class GameReloader
             await Wait.UnscaledSeconds(RestartDelayMilliseconds / 1000.0);
             await AskForTheTimeAgainAsync();
             GC.Collect();
-            await Scenes.Director.LoadAsync(MainSceneName);
+            await Scenes.Director.LoadAsync(scene);
         }
         catch (Exception exception) { GLog.LogError("=== GameReloader: 重启失败 ===\n" + exception); }
         finally { isRestarting = false; }

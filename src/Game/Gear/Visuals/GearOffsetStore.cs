@@ -27,6 +27,12 @@ public sealed class GearOffset2D
 /// <summary>Reads and changes where gear sits on the hero. Changes live as long as the loaded table.</summary>
 public static class GearOffsetStore
 {
+    /// <summary>Called with a piece that sits elsewhere now, and where; whoever dresses the hero says how.</summary>
+    public static Action<string, Vector2>? Moved { get; set; }
+
+    /// <summary>Called by <see cref="Save"/>: whoever builds the game writes the table's file.</summary>
+    public static Action? Saving { get; set; }
+
     public static bool SupportsOffset(GearSlot slot) => slot is GearSlot.Helmet or GearSlot.Clothes or GearSlot.Weapon;
 
     public static bool TryGetOffset(GearSlot slot, string? gearId, out GearOffset2D offset)
@@ -43,12 +49,11 @@ public static class GearOffsetStore
         if (offset == null || Find(slot, gearId) is not { } entry) return;
         entry.playerVisualOffset = new Vector2(offset.position?.x ?? 0, offset.position?.y ?? 0);
         if (entry.sourceData != null) entry.sourceData.playerVisualOffset = entry.playerVisualOffset;
+        Moved?.Invoke(entry.id, entry.playerVisualOffset);
     }
 
-    /// <summary>Does nothing: the table file is changed by hand.</summary>
-    public static void Save()
-    {
-    }
+    /// <summary>Has the places written to the table's file, where there are tools that do so.</summary>
+    public static void Save() => Saving?.Invoke();
 
     private static GearEntry? Find(GearSlot slot, string? gearId) =>
         SupportsOffset(slot) && !string.IsNullOrEmpty(gearId) ? GearCatalog.GetEntry(slot, gearId) : null;

@@ -33,8 +33,8 @@ public sealed class ListView<TItem, TCell> : Component, ILateUpdate where TCell 
     /// <summary>Called with the thing of a cell that is tapped; the root of such cells is a button.</summary>
     public Action<TItem>? Tapped { get; init; }
 
-    /// <summary>Lets the cells come in one after the other.</summary>
-    public required RenLangTeXiao Reveal { get; init; }
+    /// <summary>Lets the cells come in one after the other; null where they just stand there.</summary>
+    public RenLangTeXiao? Reveal { get; init; }
 
     /// <summary>Shown instead of cells where there are none.</summary>
     public SceneObject? Empty { get; set; }
@@ -63,7 +63,7 @@ public sealed class ListView<TItem, TCell> : Component, ILateUpdate where TCell 
         if (comeIn || content.AnchoredPosition.Y > lowest) content.AnchoredPosition = content.AnchoredPosition with { Y = comeIn ? 0 : lowest };
         if (Empty.Exists()) Empty.Active = items.Count == 0;
         Refresh();
-        if (comeIn) Reveal.DoPlayGogoWithoutMask();
+        if (comeIn) Reveal?.DoPlayGogoWithoutMask();
     }
 
     /// <summary>Shows again what is in sight, when something other than the list has changed: what is chosen, the language.</summary>

@@ -1,38 +1,51 @@
 namespace HammerHatch.Ui;
 
-/// <summary>The view that all developer's menus share: a small button and a panel with one button for each action.</summary>
+/// <summary>The view that all developer's menus share: a small button, and a panel with a button for each action, three a row.</summary>
 public static class DebugMenuKit
 {
-    private const float RowHeight = 84, Width = 560, Edge = 24;
+    private const int Columns = 3;
+    private const float Width = 780, Edge = 16, Each = (Width - 2 * Edge - 2 * ToolButtons.Gap) / Columns, Step = ToolButtons.Height + ToolButtons.Gap;
 
     /// <summary>Puts a menu on a page.</summary>
     /// <param name="x">Middle of the small button, from the parent's left edge.</param>
     /// <param name="y">The same from its upper edge.</param>
     /// <param name="buttons">What the panel offers: the action's id, and the label as developers read it.</param>
     public static T DebugMenu<T>(this SceneObject parent, string name, float x, float y, params ReadOnlySpan<(string ActionId, string Label)> buttons)
-        where T : DebugMenuBase, new()
+        where T : DebugMenuBase, new() => parent.DebugMenu<T>(name, x, y, 0, null, buttons);
+
+    /// <summary>The same with room above the buttons for other controls.</summary>
+    /// <param name="head">Height of that room.</param>
+    /// <param name="fill">Fills it; called with the panel, whose inner width is 748 from 16 on.</param>
+    public static T DebugMenu<T>(this SceneObject parent, string name, float x, float y, float head, Action<SceneObject, T>? fill,
+        params ReadOnlySpan<(string ActionId, string Label)> buttons) where T : DebugMenuBase, new()
     {
         // It looks for its parts when it is created, so it is added last.
         SceneObject root = SceneObject.Ui(name);
         root.Rect.Place(0, 0, 0, 0);
         var menu = new T();
-        Button trigger = root.RoundButton(DebugMenuBase.TriggerButtonPath, "icon_glyph_edit", x, y, 72);
+        Button trigger = root.ToolSign(DebugMenuBase.TriggerButtonPath, "icon_glyph_edit", x - ToolButtons.Height / 2, y - ToolButtons.Height / 2);
         trigger.Object.Add(new CanvasGroup());
 
-        float height = Edge * 2 + RowHeight * (buttons.Length + 1), left = Math.Clamp(x - Width / 2, 10, 1070 - Width);
-        SceneObject panel = root.Plate(DebugMenuBase.MainPanelPath, "plate_dark", left, y + 50, Width, height).Object;
+        int rows = (buttons.Length + 2 + Columns - 1) / Columns;
+        float height = 2 * Edge + head + rows * Step - ToolButtons.Gap, left = Math.Clamp(x - Width / 2, 10, 1070 - Width);
+        SceneObject panel = root.Face(DebugMenuBase.MainPanelPath, left, y + 50, Width, height, ToolColors.Plate, 16).Object;
+        panel.Rim(ToolColors.Line, 2, 16);
+        fill?.Invoke(panel, menu);
         for (int i = 0; i < buttons.Length; i++)
         {
             string id = buttons[i].ActionId;
-            panel.Button("btn_" + id, ButtonLook.Secondary, Words.Plain(buttons[i].Label), Edge, Edge + i * RowHeight, Width - 2 * Edge, RowHeight - 8, () => menu.OnButtonDebugAction(id), 28);
+            Put(i, "btn_" + id, buttons[i].Label, () => menu.OnButtonDebugAction(id));
         }
-        float last = Edge + buttons.Length * RowHeight, half = (Width - 3 * Edge) / 2;
-        panel.Button("btn_entrance_show", ButtonLook.Secondary, Words.Plain("Show"), Edge, last, half, RowHeight - 8, size: 28);
-        panel.Button("btn_entrance_hide", ButtonLook.Secondary, Words.Plain("Hide"), Edge, last, half, RowHeight - 8, size: 28);
-        panel.Button("btn_close", ButtonLook.Danger, Words.Plain("Close"), 2 * Edge + half, last, half, RowHeight - 8, size: 28);
+        // One of the two is there at a time.
+        Put(buttons.Length, "btn_entrance_show", "Show button");
+        Put(buttons.Length, "btn_entrance_hide", "Hide button");
+        Put(buttons.Length + 1, "btn_close", "Close");
         root.Add(menu);
         parent.AddChild(root);
         return menu;
+
+        void Put(int place, string button, string label, Action? clicked = null) =>
+            panel.ToolButton(button, label, Edge + place % Columns * (Each + ToolButtons.Gap), Edge + head + place / Columns * Step, Each, clicked);
     }
 }
 

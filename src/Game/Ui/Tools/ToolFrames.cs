@@ -1,0 +1,232 @@
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Text;
+
+namespace HammerHatch.Ui;
+
+/// <summary>Frames and lists of tools. Places are pixels from the parent's upper left corner.</summary>
+public static class ToolFrames
+{
+    public const float BarHeight = 88, TabHeight = 72, FootTop = 1770;
+
+    /// <summary>The whole screen as a tool of its own.</summary>
+    public static SceneObject ToolPage(string name)
+    {
+        SceneObject page = FrameKit.Screen(name);
+        page.Layer("ground").Add(new Image { Color = ToolColors.Ground });
+        return page;
+    }
+
+    /// <summary>
+    /// The bar of every tool: what it is, how things stand, and one button that closes what one sees. Children "title", "state" and
+    /// "btn_close".
+    /// </summary>
+    public static ToolBar ToolBar(this SceneObject parent, string title, Action close, string state = "", float x = 0, float y = 0, float width = 1080)
+    {
+        SceneObject bar = parent.Area("bar", x, y, width, BarHeight, ToolColors.Plate).Object;
+        return bar.Add(new ToolBar
+        {
+            Title = bar.ToolWord("title", title, 28, 44, width / 2, 34),
+            State = bar.ToolCode("state", state, width - 104, 45, width / 2 + 60, 24, ToolColors.Quiet, TextAlign.Right),
+            Close = bar.ToolSign("btn_close", "icon_glyph_close", width - 84, 8, close),
+        });
+    }
+
+    /// <summary>Tabs of equal widths below the bar. Each is called "tab_" and its key; its child "on" shows while it is chosen.</summary>
+    public static ToolTabs ToolTabs(this SceneObject parent, float x, float y, float width, Action<int>? chosen, params ReadOnlySpan<(string Key, string Text)> tabs)
+    {
+        SceneObject row = parent.Area("tabs", x, y, width, TabHeight, ToolColors.Plate).Object;
+        var made = new ToolTabs();
+        float each = width / tabs.Length;
+        for (int i = 0; i < tabs.Length; i++)
+        {
+            int index = i;
+            SceneObject tab = row.Area("tab_" + tabs[i].Key, i * each, 0, each, TabHeight, Rgba.Clear).Object, on = tab.Layer("on");
+            on.Area("ground", 0, 0, each, TabHeight, ToolColors.Ground).CatchesTouches = false;
+            on.Area("line", 0, 0, each, 6, ToolColors.Chosen).CatchesTouches = false;
+            made.Add(on, tab.ToolWord("text", tabs[i].Text, each / 2, 37, each - 20, 28, ToolColors.Quiet, TextAlign.Center));
+            tab.Add(new Button()).Clicked += () =>
+            {
+                made.Choose(index);
+                chosen?.Invoke(index);
+            };
+        }
+        return row.Add(made);
+    }
+
+    /// <summary>The strip at the foot of an editor; its buttons are 100 high and begin 24 below its edge.</summary>
+    public static SceneObject ToolFoot(this SceneObject parent) => parent.Area("foot", 0, FootTop, 1080, 150, ToolColors.Plate).Object;
+
+    /// <summary>
+    /// A window on something longer, with a thin mark that tells how much more there is. What is added to the answer scrolls; its
+    /// height is the caller's, or a layout's.
+    /// </summary>
+    public static SceneObject ToolScroll(this SceneObject parent, string name, float x, float y, float width, float height)
+    {
+        SceneObject window = parent.Area(name, x, y, width, height, Rgba.Clear).Object, view = window.Layer("view");
+        view.Add(new RectMask());
+        SceneObject content = view.AddChild("content");
+        (content.Rect.AnchorMin, content.Rect.AnchorMax, content.Rect.Pivot) = (new Vector2(0, 1), new Vector2(1, 1), new Vector2(0.5f, 1));
+        content.Rect.SizeDelta = content.Rect.AnchoredPosition = default;
+        ScrollView scroll = window.Add(new ScrollView { Content = content.Rect });
+        Image track = window.Face("thumb", width - 10, 0, 8, height, ToolColors.Track, 4), part = track.Object.Face("part", 0, 0, 8, height, ToolColors.Focus, 4);
+        track.CatchesTouches = part.CatchesTouches = false;
+        window.Add(new ToolThumb { Scroll = scroll, Track = track, Part = part.Rect });
+        return content;
+    }
+
+    /// <summary>A long list of things of one size, of which only those in sight have a cell.</summary>
+    /// <param name="build">Builds a cell into a frame of its size.</param>
+    /// <param name="show">Fills a cell with a thing.</param>
+    public static ListView<TItem, TCell> ToolList<TItem, TCell>(this SceneObject parent, string name, float x, float y, float width, float height, ListGrid grid,
+        Func<SceneObject, TCell> build, Action<TCell, TItem> show) where TCell : Component
+    {
+        SceneObject window = parent.ToolScroll(name, x, y, width, height).Parent!.Parent!;
+        return window.Add(new ListView<TItem, TCell> { Scroll = window.Get<ScrollView>()!, Grid = grid, Build = build, Show = show });
+    }
+
+    /// <summary>A line of a list: name left, value right.</summary>
+    public static Label ToolRow(this SceneObject parent, string name, string text, string value, float x, float y, float width, float height = 64)
+    {
+        SceneObject row = parent.ToolRowFrame(name, text, x, y, width, height);
+        return row.ToolCode("value", value, width - 12, height / 2, width * 0.6f, 24, align: TextAlign.Right);
+    }
+
+    /// <summary>A line whose value can be written.</summary>
+    public static ToolField ToolRowField(this SceneObject parent, string name, string text, string value, float x, float y, float width, float height = 64, float share = 0.42f)
+    {
+        SceneObject row = parent.ToolRowFrame(name, text, x, y, width, height);
+        return row.ToolField("field", value, width * (1 - share), 6, width * share, height - 14, 24);
+    }
+
+    /// <summary>Arrows and a page's number between them. A short press turns a page, a long one goes to the end.</summary>
+    public static ToolPager ToolPager(this SceneObject parent, string name, float x, float y)
+    {
+        SceneObject pager = parent.Box(name, x, y, 396, ToolButtons.Height);
+        return pager.Add(new ToolPager(
+            pager.ToolSign("btn_last", "icon_glyph_back", 0, 0), pager.ToolSign("btn_next", "icon_glyph_back", 324, 0, mirrored: true),
+            pager.ToolCode("page", "", 198, 37, 230, 30, align: TextAlign.Center)));
+    }
+
+    private static SceneObject ToolRowFrame(this SceneObject parent, string name, string text, float x, float y, float width, float height)
+    {
+        SceneObject row = parent.Box(name, x, y, width, height);
+        row.Area("line", 0, height - 2, width, 2, ToolColors.Line).CatchesTouches = false;
+        row.ToolCode("key", text, 8, height / 2, width * 0.56f, 24, ToolColors.Quiet).SmallestSize = 18;
+        return row;
+    }
+}
+
+/// <summary>The bar over a tool.</summary>
+public sealed class ToolBar : Component
+{
+    public required Label Title { get; init; }
+
+    /// <summary>How things stand, in few words.</summary>
+    public required Label State { get; init; }
+
+    public required Button Close { get; init; }
+}
+
+/// <summary>Tabs of which one is chosen.</summary>
+public sealed class ToolTabs : Component
+{
+    private readonly List<(SceneObject On, Label Word)> tabs = [];
+
+    public int Chosen { get; private set; } = -1;
+
+    /// <summary>Shows a tab as the chosen one and calls nobody.</summary>
+    public void Choose(int index)
+    {
+        Chosen = index;
+        for (int i = 0; i < tabs.Count; i++)
+        {
+            tabs[i].On.Active = i == index;
+            tabs[i].Word.Color = i == index ? ToolColors.Text : ToolColors.Quiet;
+        }
+    }
+
+    internal void Add(SceneObject on, Label word)
+    {
+        on.Active = false;
+        tabs.Add((on, word));
+    }
+}
+
+/// <summary>Turns pages, one at a time or to the ends.</summary>
+public sealed class ToolPager : Component, IFrameUpdate
+{
+    /// <summary>Seconds after which a press counts as long.</summary>
+    public const double LongPress = 0.5;
+
+    private readonly Button last, next;
+    private readonly Label page;
+    private Button? held;
+    private double since;
+    private bool wasLong;
+
+    public ToolPager(Button last, Button next, Label page)
+    {
+        (this.last, this.next, this.page) = (last, next, page);
+        last.Clicked += () => Turn(-1);
+        next.Clicked += () => Turn(1);
+    }
+
+    /// <summary>Another page is asked for, counted from 0.</summary>
+    public event Action<int>? Turned;
+
+    public int Page { get; private set; }
+
+    public int Count { get; private set; }
+
+    public void Show(int index, int count)
+    {
+        (Page, Count) = (index, count);
+        page.Tell($"{index + 1} / {count}");
+        last.Interactable = index > 0;
+        next.Interactable = index < count - 1;
+    }
+
+    public void FrameUpdate()
+    {
+        Button? now = last.IsPressed ? last : next.IsPressed ? next : null;
+        if (now != held)
+        {
+            held = now;
+            since = Time.UnscaledNow;
+            if (now != null) wasLong = false;
+            return;
+        }
+        if (held == null || wasLong || Time.UnscaledNow - since < LongPress) return;
+        wasLong = true;
+        Turned?.Invoke(held == last ? 0 : Count - 1);
+    }
+
+    private void Turn(int by)
+    {
+        // The click at the end of a long press has been answered already.
+        if (wasLong) wasLong = false;
+        else if (Page + by is >= 0 and int to && to < Count) Turned?.Invoke(to);
+    }
+}
+
+/// <summary>Shows beside something long which part of it is in sight.</summary>
+internal sealed class ToolThumb : Component, ILateUpdate
+{
+    public required ScrollView Scroll { get; init; }
+
+    public required Image Track { get; init; }
+
+    public required RectTransform Part { get; init; }
+
+    public LateGroup LateGroup => LateGroup.HeadUp;
+
+    public void LateUpdate()
+    {
+        float window = Rect.Size.Y, all = Scroll.Content!.Size.Y;
+        bool isLonger = all > window + 1;
+        Track.Object.Active = isLonger;
+        if (!isLonger) return;
+        float length = MathF.Max(40, window * window / all), at = Math.Clamp(Scroll.Content.AnchoredPosition.Y / (all - window), 0, 1);
+        Part.Place(0, (window - length) * at, 8, length);
+    }
+}
