@@ -1,5 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
 using HammerHatch.Ui;
 
