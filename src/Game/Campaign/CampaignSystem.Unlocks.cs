@@ -1,4 +1,5 @@
 using HammerHatch.Guide;
+using HammerHatch.Pets;
 
 namespace HammerHatch.Campaign;
 
@@ -25,6 +26,22 @@ public partial class CampaignSystem
         && HasReachedCampaignLevelAtProgress(currentCompletedLevelCount, feature.unlockChapterID, feature.unlockLevelID);
 
     public static bool ContainsFeature(IEnumerable<FeatureData> features, string featureName) => features.Any(feature => feature.featureName == featureName);
+
+    /// <summary>
+    /// Shows what has opened without the player having seen it, and gives what comes with it: a new version may bring features for
+    /// levels that he won long ago.
+    /// </summary>
+    private static void CatchUpUnlocks()
+    {
+        if (FeatureUtility.CheckIsUnlock(PetUnlockFeatureName) && GrowPetSystem.TryGetInstance(out GrowPetSystem? pets) && pets.TryGrantFeatureUnlockEgg(out PetEggRewardArgs? egg))
+            pets.NotifyFeatureUnlockEggGranted(egg);
+        if (!SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue)) return;
+        List<FeatureData> missed = GetNewlyUnlockedLevelFeatures(0, GetCompletedLevelCount());
+        if (HasCompletedFirstDefeat() && !FeatureUtility.CheckIsSavedUnlock(FirstDefeatUnlockFeatureName) && AllFeature.Find(FirstDefeatUnlockFeatureName) is { } anvil) missed.Insert(0, anvil);
+        foreach (FeatureData feature in missed)
+            if (queue.AddFeatureSeq(feature.featureName, SequenceTriggerPhase.HomeUIReady) && !string.IsNullOrEmpty(feature.postUnlockPlotSequenceId))
+                queue.AddPlotSeq(feature.postUnlockPlotSequenceId, SequenceTriggerPhase.HomeUIReady, blockInputUntilPresentationReady: false);
+    }
 
     private static void QueueUnlockPresentations(List<FeatureData> features, bool includeFirstDefeatFeature, string settlementId)
     {

@@ -52,6 +52,7 @@ public sealed partial class CampaignSystem : Singleton<CampaignSystem>
             return;
         }
         userdata.completedLevelCount = Math.Min(userdata.completedLevelCount, GetTotalLevelCount());
+        CatchUpUnlocks();
         int index = CurrentLevelIndex;
         if (!await CampaignStageRuntime.PreloadWindowAsync(index))
             GLog.LogError(Format("=== CampaignSystem: 当前 Campaign 关卡预载失败，Lobby 无法创建预览，levelIndex={0} ===", index));

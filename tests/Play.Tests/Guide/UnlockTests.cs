@@ -1,5 +1,6 @@
 using HammerHatch.Campaign;
 using HammerHatch.Guide;
+using HammerHatch.Pets;
 using HammerHatch.Play.Tests.Home;
 using HammerHatch.Start;
 
@@ -30,20 +31,20 @@ public sealed class UnlockTests
         Assert.Contains(home.Game.TakeComplaints(), line => line.Contains("broken"));
     }
 
+    /// <summary>Features that a new version brings are shown at the next start, one after the other, and with them comes what belongs to them.</summary>
     [Fact]
-    public void What_opened_is_seen_once_also_after_a_restart_in_the_middle()
+    public void What_opened_long_ago_is_seen_once_also_after_a_restart_in_the_middle()
     {
-        using var home = new HomeGame(2, () => HomeGame.OpensAt("grow", 1, 3));
-        var batch = new SequenceTaskBatch("campaign_settlement_1_feature_unlocks");
-        batch.Add(SequenceTaskArgs.Feature("grow"));
-        Assert.True(SequenceTaskSystem.Instance.AddBatch(batch));
-        home.Hand.Wait(30);
-        Assert.True(home.Shows("ui_feature_unlock"));
+        using var home = new HomeGame(12, () => HomeGame.OpensAt("pet", 1, 5), knowsFeatures: false);
+        Assert.Equal(1, GrowPetSystem.userdata.featureUnlockEggRewardVersion);
+        int eggs = Eggs();
+        Assert.True(eggs > 0);
+        home.Game.Run(() => home.Shows("ui_feature_unlock"));
+        Assert.True(home.Shows("tab_grow/plain/lock"));
 
         // The player closes the game without having tapped.
         GameSaver.Instance.OnForceSave();
         home.Game.Through(() => GameReloader.Restart());
-        HomeGame.OpensAt("grow", 1, 3);
         home.Game.Run(() => home.Shows("ui_feature_unlock"));
         Assert.False(FeatureUtility.CheckIsSavedUnlock("grow"));
         string shown = "";
@@ -51,10 +52,12 @@ public sealed class UnlockTests
         home.Tap("ui_feature_unlock/tap", 120);
 
         Assert.Equal("grow", shown);
-        Assert.False(home.Shows("ui_feature_unlock"));
         Assert.True(FeatureUtility.CheckIsSavedUnlock("grow"));
-        Assert.Equal(0, SequenceTaskSystem.Instance.PendingTaskCount);
-        home.Game.Run(() => !SequenceTaskSystem.Instance.isRunning);
+        Assert.False(home.Shows("tab_grow/plain/lock") || home.Shows("ui_feature_unlock"));
+        Assert.True(SequenceTaskSystem.Instance.HasPendingPlotSequence("plot_seq_guide_grow"));
+        Assert.Equal(eggs, Eggs());
+
+        static int Eggs() => GrowPetSystem.userdata.eggs.Sum(egg => egg.count);
     }
 
     [Fact]

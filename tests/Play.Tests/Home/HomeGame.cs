@@ -10,7 +10,8 @@ internal sealed class HomeGame : IDisposable
     /// <param name="completedLevels">Campaign levels won; the story's beginning has been seen.</param>
     /// <param name="prepare">Changes tables or save before the systems come up.</param>
     /// <param name="loadFrames">Frames that each template and picture takes to load.</param>
-    public HomeGame(int completedLevels, Action? prepare = null, int loadFrames = 0)
+    /// <param name="knowsFeatures">He has seen everything open that he has earned.</param>
+    public HomeGame(int completedLevels, Action? prepare = null, int loadFrames = 0, bool knowsFeatures = true)
     {
         if (loadFrames > 0) Game.Runtime.Assets.BeforeLoad = async _ =>
         {
@@ -20,7 +21,7 @@ internal sealed class HomeGame : IDisposable
         {
             CampaignSystem.userdata.completedLevelCount = completedLevels;
             prepare?.Invoke();
-        });
+        }, knowsFeatures);
         Hand.Wait(30);
         Game.TakeComplaints();
     }

@@ -74,12 +74,12 @@ public sealed class HomeVisitTests
     {
         using var home = new HomeGame(completedLevels: 3);
         home.Tap("btn_setting");
-        home.Tap("toggle_rumble");
+        home.Tap("toggle_music");
         home.Tap("toggle_sound");
         home.Tap("toggle_sound");
         home.Game.Through(() => GameReloader.Restart());
         SettingManager settings = SettingManager.Instance;
-        Assert.Equal([true, true, true, false], Enum.GetValues<SettingSwitch>().Select(settings.IsOn));
+        Assert.Equal([true, false, true, true], Enum.GetValues<SettingSwitch>().Select(settings.IsOn));
     }
 
     [Fact]

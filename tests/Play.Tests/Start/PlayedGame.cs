@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Content;
 using HammerHatch.Game.Tests;
+using HammerHatch.Guide;
 using HammerHatch.Start;
 
 namespace HammerHatch.Play.Tests.Start;
@@ -59,11 +60,13 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
 
     /// <summary>Brings a player home who knows the beginning of the story.</summary>
     /// <param name="prepare">Changes tables or save before the systems come up.</param>
-    public PlayedGame ToHome(Action? prepare = null)
+    /// <param name="knowsFeatures">He has seen everything open that he has earned; else the game shows it to him first.</param>
+    public PlayedGame ToHome(Action? prepare = null, bool knowsFeatures = true)
     {
         Assert.True(Program.RunUntil(() => GameData.userData != null, frame: 0));
         GameData.userData!.userProgress!.isFirstGame = false;
         prepare?.Invoke();
+        if (knowsFeatures) GameData.userData.userProgress.listUnlockedFeatureName = [.. AllFeature.dictData!.Keys.Where(FeatureUtility.CheckIsUnlock)];
         Assert.True(Program.RunHome());
         Run(() => !UILanding.IsShowing);
         return this;

@@ -1,6 +1,7 @@
 using HammerHatch.Campaign;
 using HammerHatch.Engine.Desktop.Text;
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Guide;
 using HammerHatch.Start;
 using HammerHatch.Ui;
 
@@ -39,6 +40,7 @@ internal sealed class ShotGame : IDisposable
             GameData.userData!.userProgress!.isFirstGame = false;
             CampaignSystem.userdata.completedLevelCount = completedLevels;
             CampaignSystem.userdata.hasCompletedFirstDefeat = completedLevels > 3;
+            GameData.userData.userProgress.listUnlockedFeatureName = [.. AllFeature.dictData!.Keys.Where(FeatureUtility.CheckIsUnlock)];
         }
         Until(() => Program.IsHome && !UILanding.IsShowing, "the lobby stands");
         if (completedLevels > 0)

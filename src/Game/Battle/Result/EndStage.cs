@@ -58,12 +58,14 @@ public sealed class EndStage : Component
         figures.AnchoredPosition = new Vector2(0, -lower);
         celebration.Active = isVictory;
         daze.Active = !isVictory;
+        // What an earlier victory left would start again with the page.
+        confetti.Active = isVictory;
         if (isVictory) ThrowConfetti();
         comfort.Active = !isVictory && (isSmall || args.dailyHammerDropLimit <= 0);
         comfort.Rect.AnchoredPosition = new Vector2(0, isSmall ? 0 : -ComfortBelowRewards);
         panel.Place(24, PanelTop + (isSmall ? PanelHeight - SmallPanelHeight : 0), 1032, isSmall ? SmallPanelHeight : PanelHeight);
         hammerRow.Place(0, isSmall ? SmallHammerRow : HammerRow, 1032, 80);
-        rewardRow.Place(50, hasExperience ? 198 : 142, 932, 190);
+        rewardRow.Place(50, hasExperience ? 173 : 117, 932, 240);
 
         Drop(ribbons, 420, 0.45f);
         panel.LocalScale = new Vector2(0.9f);

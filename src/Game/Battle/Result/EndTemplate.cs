@@ -11,8 +11,6 @@ internal static class EndTemplate
 {
     public const string Address = "ui_end";
 
-    private const float SlotSize = 168;
-
     /// <summary>World units that the camera of a figure sees, half of them, in 200 pixels.</summary>
     private const float HeroSight = 0.67f, PetSight = 0.6f;
 
@@ -73,8 +71,10 @@ internal static class EndTemplate
         row.Icon("icon", "icon_feature_grow", 104, 114, 116);
         Image fill = row.Bar("bar", 180, 106, 784, 44, "", "xp_bar_track", "xp_bar_fill");
         Slider slider = fill.Object.Parent!.Add(new Slider { Fill = fill.Rect, Interactable = false });
-        SceneObject cheer = row.Layer("level_up");
-        cheer.Icon("badge", "fx_level_up", 72, 74, 96).Object.Add(new EnableAnimationHandle { animationType = EnableAnimationType.Scale, ignoreTimeScale = true });
+        SceneObject cheer = row.Box("level_up", 250, 76, 0, 0);
+        cheer.Glow(0, 0, 120).Color = Rgba.Hex("FFC83D");
+        cheer.Rays(0, 0, 150, 1, 12);
+        cheer.Add(new CanvasGroup());
         cheer.Active = false;
         Label level = row.Note("level", Words.Plain(), 184, 76, 420, 36), experience = row.Note("experience", Words.Plain(), 960, 76, 300, 32, KitColors.Quiet, TextAlign.Right);
         return row.Add(new EndViewXP { sliderXP = slider, textLevel = level, textXP = experience, objLevelUpFX = cheer });
@@ -82,17 +82,17 @@ internal static class EndTemplate
 
     private static (EndViewReward, SceneObject) Rewards(SceneObject panel)
     {
-        SceneObject window = panel.Box("rewards", 50, 198, 932, 190), content = window.AddChild("content");
+        SceneObject window = panel.Box("rewards", 50, 173, 932, 240), content = window.AddChild("content");
         window.Add(new Image { Color = Rgba.Clear });
         window.Add(new RectMask());
         (content.Rect.AnchorMin, content.Rect.AnchorMax, content.Rect.Pivot) = (new Vector2(0, 0.5f), new Vector2(0, 0.5f), new Vector2(0, 0.5f));
-        content.Rect.SizeDelta = new Vector2(932, 190);
+        content.Rect.SizeDelta = new Vector2(932, 240);
         content.Rect.AnchoredPosition = default;
-        content.Add(new HorizontalLayout { Spacing = 19, ChildAlign = new Vector2(0.5f) });
         window.Add(new ScrollView { Content = content.Rect, Horizontal = true, Vertical = false });
         var view = window.Add(new EndViewReward
         {
-            canvasGroup = window.Add(new CanvasGroup()), container = content, prefabItem = RewardKit.SlotTemplate(SlotSize), prefabGear = RewardKit.GearSlotTemplate(SlotSize),
+            canvasGroup = window.Add(new CanvasGroup()), container = content,
+            prefabItem = RewardKit.SlotTemplate(EndViewReward.SlotSize), prefabGear = RewardKit.GearSlotTemplate(EndViewReward.SlotSize),
         });
         return (view, window);
     }

@@ -7,67 +7,73 @@ using HammerHatch.Rewards;
 
 namespace HammerHatch.Battle;
 
-/// <summary>What a battle has brought, one thing after the other. More than fit in the row scroll sideways.</summary>
+/// <summary>
+/// What a battle has brought, one thing after the other. All of it shows at once: many things are smaller, and stand in two rows. Only
+/// more than that scroll sideways.
+/// </summary>
 public sealed class EndViewReward : Component
 {
-    private const float SHOW_DURATION = 0.2f, ITEM_CREATE_INTERVAL = 0.1f, PopSeconds = 0.25f, Gap = 19;
+    /// <summary>Side of a thing at its full size.</summary>
+    public const float SlotSize = 168;
 
-    public CanvasGroup? canvasGroup { get; init; }
+    private const float SHOW_DURATION = 0.2f, ITEM_CREATE_INTERVAL = 0.1f, PopSeconds = 0.25f, Step = SlotSize + 19, SmallestScale = 0.6f;
 
-    public SceneObject? container { get; init; }
+    private float scale = 1;
+    private int columns, count;
 
-    public Template? prefabGear { get; init; }
+    public required CanvasGroup canvasGroup { get; init; }
 
-    public Template? prefabItem { get; init; }
+    public required SceneObject container { get; init; }
 
-    /// <summary>Empties the row and hides it.</summary>
+    public required Template prefabGear { get; init; }
+
+    public required Template prefabItem { get; init; }
+
+    /// <summary>Empties the rows and hides them.</summary>
     public void Prepare()
     {
-        if (canvasGroup != null)
-        {
-            Tween.KillAll(canvasGroup);
-            canvasGroup.Alpha = 0;
-            canvasGroup.Interactable = canvasGroup.BlocksInput = false;
-        }
-        if (container == null)
-        {
-            GLog.LogError("=== EndViewReward: container 未配置，无法清理奖励列表 ===");
-            return;
-        }
+        Tween.KillAll(canvasGroup);
+        canvasGroup.Alpha = 0;
+        canvasGroup.Interactable = canvasGroup.BlocksInput = false;
         container.ClearChildren();
     }
 
     public async Task PlayAsync(IReadOnlyList<RewardArgs> items, IReadOnlyList<GearRewardArgs> gears, IReadOnlyList<PetEggRewardArgs> eggs)
     {
         Prepare();
-        if (canvasGroup != null)
-        {
-            await canvasGroup.TweenAlpha(1, SHOW_DURATION).Unscaled();
-            if (!IsShown()) return;
-            canvasGroup.Interactable = canvasGroup.BlocksInput = true;
-        }
-        if (container == null)
-        {
-            GLog.LogError("=== EndViewReward: container 未配置 ===");
-            return;
-        }
-        if (items.Count > 0 && prefabItem == null) GLog.LogError("=== EndViewReward: 普通奖励 prefab 未配置 ===");
-        if (!await ShowAsync(EndSystem.BuildRewardDisplayData(items, null, null))) return;
+        await canvasGroup.TweenAlpha(1, SHOW_DURATION).Unscaled();
+        if (!IsShown()) return;
+        canvasGroup.Interactable = canvasGroup.BlocksInput = true;
+
+        List<RewardDisplayData> first = EndSystem.BuildRewardDisplayData(items, null, null), last = EndSystem.BuildRewardDisplayData(null, null, eggs);
+        Vector2 room = container.Parent!.Rect.Size;
+        count = first.Count + gears.Count + last.Count;
+        (scale, columns) = Arrange(count, room);
+        container.Rect.SetSize(room with { X = MathF.Max(room.X, columns * Step * scale) });
+
+        if (!await ShowAsync(first)) return;
         foreach (GearRewardArgs gear in gears)
         {
-            if (prefabGear == null) break;
             SceneObject made = prefabGear.Instantiate(container);
             made.Get<RewardGearViewSlot>()?.Init(gear);
             if (!await PopAsync(made)) return;
         }
-        await ShowAsync(EndSystem.BuildRewardDisplayData(null, null, eggs));
+        await ShowAsync(last);
+    }
+
+    /// <summary>How large so many things are, and how many stand side by side.</summary>
+    public static (float Scale, int Columns) Arrange(int count, Vector2 room)
+    {
+        float alone = ScaleOf(1), paired = ScaleOf(2);
+        return alone >= paired ? (MathF.Max(alone, SmallestScale), count) : (MathF.Max(paired, SmallestScale), (count + 1) / 2);
+
+        float ScaleOf(int rows) => MathF.Min(1, MathF.Min(room.X / (Step * MathF.Max(1, (count + rows - 1) / rows)), room.Y / (Step * rows)));
     }
 
     protected override void OnDisable() => Prepare();
 
     private async Task<bool> ShowAsync(List<RewardDisplayData> entries)
     {
-        if (prefabItem == null) return true;
         foreach (RewardDisplayData entry in entries)
         {
             SceneObject made = prefabItem.Instantiate(container);
@@ -79,23 +85,14 @@ public sealed class EndViewReward : Component
 
     private async Task<bool> PopAsync(SceneObject slot)
     {
-        FitContainer();
-        slot.Rect.Pivot = new Vector2(0.5f);
-        slot.Transform.LocalScale = new Vector2(0.2f);
-        _ = slot.Transform.TweenScale(1, PopSeconds).WithEase(Ease.OutBack).Unscaled();
+        int place = container.Children.Count - 1, row = place / columns, inRow = Math.Min(columns, count - row * columns), rows = (count + columns - 1) / columns;
+        Vector2 middle = container.Rect.Size / 2 + new Vector2(place % columns - (inRow - 1) / 2f, row - (rows - 1) / 2f) * Step * scale;
+        slot.Rect.Place(middle.X - SlotSize / 2, middle.Y - SlotSize / 2, SlotSize, SlotSize);
+        slot.Transform.LocalScale = new Vector2(0.2f * scale);
+        _ = slot.Transform.TweenScale(scale, PopSeconds).WithEase(Ease.OutBack).Unscaled();
         AudioManager.PlayEffect("sfx_ui_count", AudioSFXChannel.UI, 0.7f);
         await Wait.Seconds(ITEM_CREATE_INTERVAL);
         return IsShown();
-    }
-
-    /// <summary>As wide as its window, and wider where that does not suffice.</summary>
-    private void FitContainer()
-    {
-        float width = -Gap;
-        foreach (SceneObject slot in container!.Children)
-            if (slot.Exists() && slot.Active) width += slot.Rect.Size.X + Gap;
-        RectTransform window = container.Parent!.Rect;
-        container.Rect.SetSize(new Vector2(MathF.Max(window.Size.X, width), window.Size.Y));
     }
 
     private bool IsShown() => this.Exists() && Object.ActiveInHierarchy;

@@ -8,6 +8,7 @@ namespace HammerHatch.Battle;
 public sealed class EndViewXP : Component
 {
     private const int FullLevel = 100;
+    private const float GlowSeconds = 1.4f;
 
     public required Slider sliderXP { get; init; }
 
@@ -15,6 +16,7 @@ public sealed class EndViewXP : Component
 
     public required Label textXP { get; init; }
 
+    /// <summary>Light behind the number of a new level. It has a <see cref="CanvasGroup"/>, by which it goes out again.</summary>
     public required SceneObject objLevelUpFX { get; init; }
 
     /// <summary>Seconds for all levels together.</summary>
@@ -95,8 +97,14 @@ public sealed class EndViewXP : Component
 
     private void ShowLevelUp()
     {
-        objLevelUpFX.Active = false;
+        CanvasGroup light = objLevelUpFX.Get<CanvasGroup>()!;
+        Tween.KillAll(light);
+        Tween.KillAll(objLevelUpFX.Transform);
         objLevelUpFX.Active = true;
+        light.Alpha = 1;
+        objLevelUpFX.Transform.LocalScale = new Vector2(0.3f);
+        _ = objLevelUpFX.Transform.TweenScale(1, 0.25f).WithEase(Ease.OutBack).Unscaled();
+        _ = light.TweenAlpha(0, GlowSeconds).WithEase(Ease.InQuad).Unscaled();
     }
 
     private void StopAnimation()

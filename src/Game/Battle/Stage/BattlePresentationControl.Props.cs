@@ -1,9 +1,15 @@
 namespace HammerHatch.Battle;
 
-/// <summary>This part: what stands around the hero while a page stages the world.</summary>
+/// <summary>
+/// This part: what stands around the hero while a page stages the world. What one page leaves behind stays until the next one's things
+/// stand, so that the smithy does not blink when the player changes between them.
+/// </summary>
 public static partial class BattlePresentationControl
 {
-    private static BattlePropHandle? propHandle;
+    /// <summary>Frames in which the next page may ask for things of its own.</summary>
+    private const int FramesForTheNextPage = 4;
+
+    private static BattlePropHandle? propHandle, leavingProps;
 
     /// <summary>What is shown, and around whom.</summary>
     private static (BattlePropLayoutData? Layout, Transform? Anchor) activeProps;
@@ -41,8 +47,21 @@ public static partial class BattlePresentationControl
     private static void ClearProps()
     {
         propApplyVersion++;
-        propHandle?.Dispose();
+        if (propHandle != null)
+        {
+            leavingProps?.Dispose();
+            leavingProps = propHandle;
+            TakeAwayAsync(propHandle).Forget();
+        }
         propHandle = null;
         activeProps = pendingProps = default;
+    }
+
+    private static async Task TakeAwayAsync(BattlePropHandle old)
+    {
+        for (int frame = 0; leavingProps == old && (pendingProps.Layout != null || propHandle is { IsComplete: false } || propHandle == null && frame < FramesForTheNextPage); frame++)
+            await Wait.NextFrame();
+        old.Dispose();
+        if (leavingProps == old) leavingProps = null;
     }
 }

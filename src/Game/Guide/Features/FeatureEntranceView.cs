@@ -17,6 +17,9 @@ public sealed class FeatureEntranceView : Component
 
     public required SceneObject Lock { get; init; }
 
+    /// <inheritdoc cref="FeatureTabMark.Marks"/>
+    public required SceneObject Marks { get; init; }
+
     /// <summary>Whether a tap opens the feature.</summary>
     public bool IsOpen { get; private set; }
 
@@ -27,6 +30,7 @@ public sealed class FeatureEntranceView : Component
         IsOpen = IsFeatureOpen(FeatureName);
         Object.Active = IsOpen || showClosed && AllFeature.Find(FeatureName) is { unlockConditionType: not FeatureUnlockConditionType.Coming };
         Lock.Active = !IsOpen;
+        Marks.Active = IsOpen;
         Icon.Color = Icon.Color.WithAlpha(IsOpen ? 1 : 0.45f);
     }
 
@@ -57,8 +61,9 @@ public sealed class FeatureEntranceView : Component
         root.Rect.SizeDelta = new(Width, Height);
         FeatureEntranceView? view = null;
         Entrance entrance = root.BecomeEntrance(names.icon, names.displayNameKey, Width / 2, MiddleY, Size, () => view!.OnTap());
-        if (redDotKey.Length > 0) entrance.Button.Object.RedDot(redDotKey, Size * 0.885f, Size * 0.165f);
-        view = root.Add(new FeatureEntranceView { FeatureName = featureName, Icon = entrance.Icon, Lock = entrance.Lock });
+        SceneObject marks = entrance.Button.Object.Layer("marks");
+        if (redDotKey.Length > 0) marks.RedDot(redDotKey, Size * 0.885f, Size * 0.165f);
+        view = root.Add(new FeatureEntranceView { FeatureName = featureName, Icon = entrance.Icon, Lock = entrance.Lock, Marks = marks });
         root.Add(UIDynamicTargetHandler.For(featureName, UIDynamicTargetType.Feature));
         return root;
     }

@@ -12,6 +12,9 @@ public sealed class FeatureTabMark : Component
 
     public required SceneObject Lock { get; init; }
 
+    /// <summary>Says that something is worth a look; not before one can get there.</summary>
+    public required SceneObject Marks { get; init; }
+
     public required Image Icon { get; init; }
 
     public required Label Name { get; init; }
@@ -24,8 +27,9 @@ public sealed class FeatureTabMark : Component
         if (page == ModeHomeControl.LobbyPage) return;
         Image icon = plain.At("icon")!.Get<Image>()!;
         SceneObject closed = plain.Icon("lock", "icon_glyph_lock", 104, 74, 62).Object;
-        plain.RedDot("red_dot_tab_" + page, 154, 24);
-        tab.Add(new FeatureTabMark { FeatureName = page, Lock = closed, Icon = icon, Name = plain.At("text")!.Get<Label>()! });
+        SceneObject marks = plain.Layer("marks");
+        marks.RedDot("red_dot_tab_" + page, 154, 24);
+        tab.Add(new FeatureTabMark { FeatureName = page, Lock = closed, Marks = marks, Icon = icon, Name = plain.At("text")!.Get<Label>()! });
     }
 
     protected override void OnCreate() => FeatureSystem.LocksChanged += Refresh;
@@ -40,6 +44,7 @@ public sealed class FeatureTabMark : Component
         if (AllFeature.dictData == null) return;
         bool open = FeatureUtility.LooksOpen(FeatureName);
         Lock.Active = !open;
+        Marks.Active = open;
         Icon.Color = Icon.Color.WithAlpha(open ? 1 : 0.45f);
         Name.Color = open ? OpenName : KitColors.Faded;
     }

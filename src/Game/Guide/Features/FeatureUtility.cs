@@ -26,7 +26,7 @@ public static partial class FeatureUtility
 
     /// <summary>Whether a feature shows without its lock: one that has just opened keeps it until the player sees it open.</summary>
     public static bool LooksOpen(string featureName) => CheckIsUnlock(featureName)
-        && !(SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue) && queue.HasPendingFeature(featureName));
+        && (CheckIsSavedUnlock(featureName) || !(SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue) && queue.HasPendingFeature(featureName)));
 
     /// <summary>Says what opens a feature; a later registration takes the place of an earlier one.</summary>
     public static void OnAddFeature(string? featureName, Action? action)

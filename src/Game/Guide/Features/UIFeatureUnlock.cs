@@ -103,16 +103,15 @@ public sealed class UIFeatureUnlock : Page
             CloseUI();
             return PresentationResult.Cancelled;
         }
-        using (ActingSystem.Hold(Object.Name)) await FlyAsync(feature);
-        if (isSaved) FeatureUtility.MarkUnlockPresented(feature.featureName);
+        using (ActingSystem.Hold(Object.Name)) await FlyAsync(feature, isSaved);
         if (feature.uiPreloadProfile is { } profile) UIPreloadControl.Preload(profile);
         if (this.Exists()) CloseUI();
         EventManager.TriggerEvent(EventNameFeature.EVENT_FEATURE_ENTRANCE_SHOW_UI, new UIFeatureEntranceShowArgs { featureName = feature.featureName });
         return PresentationResult.Completed;
     }
 
-    /// <summary>To the feature's place; without one it shrinks where it is.</summary>
-    private async Task FlyAsync(FeatureData feature)
+    /// <summary>To the feature's place, whose lock falls off as it lands; without one it shrinks where it is.</summary>
+    private async Task FlyAsync(FeatureData feature, bool isSaved)
     {
         Rest.Active = false;
         SceneObject? target = TargetOf(feature);
@@ -123,6 +122,8 @@ public sealed class UIFeatureUnlock : Page
         }
         else GLog.LogWarning("=== UIFeatureUnlock: 找不到功能位置 - " + feature.featureName + " ===");
         await Medal.Transform.TweenScale(0.2f, FlightSeconds).WithEase(Ease.InQuad).Unscaled();
+        if (isSaved) FeatureUtility.MarkUnlockPresented(feature.featureName);
+        if (FeatureSystem.TryGetInstance(out FeatureSystem? features)) features.RefreshLocks();
         if (this.Exists() && target != null) Spot.Bounce();
         await Wait.UnscaledSeconds(0.2);
     }

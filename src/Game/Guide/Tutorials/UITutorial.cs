@@ -19,6 +19,9 @@ public sealed class UITutorial : Component, ILateUpdate, IKeyReader
     /// <summary>What the speaker needs above the bubble.</summary>
     private const float SpeakerRoom = 310;
 
+    /// <summary>What a popup's ribbon needs above its panel.</summary>
+    private const float RibbonRoom = 76;
+
     private TutorialButtonTarget? target;
     private bool isMirrored;
 
@@ -94,9 +97,15 @@ public sealed class UITutorial : Component, ILateUpdate, IKeyReader
         Hand.Transform.LocalScale = new Vector2(side, 1) * (1 - 0.1f * press);
     }
 
-    /// <summary>On the freer side of the button.</summary>
+    /// <summary>On the freer side of the button; above a popup, since it shows what the button decides.</summary>
     private void PlaceSpeech(Area place)
     {
+        if (target!.Object.FindAbove<PopupPanel>() is { } panel)
+        {
+            float popupTop = Screen.Height - Spotlight.PlaceOf(panel.Rect).Top;
+            Speech.Rect.AnchoredPosition = new Vector2(Speech.Rect.AnchoredPosition.X, -MathF.Max(SpeakerRoom, popupTop - RibbonRoom - Speech.Height));
+            return;
+        }
         float top = Screen.Height - place.Top, bottom = Screen.Height - place.Y;
         bool above = top > Screen.Height - bottom;
         float edge = above ? MathF.Max(SpeakerRoom, top - Margin - BubbleGap - Speech.Height) : MathF.Min(Screen.Height - Speech.Height - 20, bottom + Margin + SpeakerRoom);

@@ -1,3 +1,4 @@
+using KepUtil.Vibration;
 using HammerHatch.Assets;
 using HammerHatch.Guide;
 using HammerHatch.Ui;
@@ -27,6 +28,14 @@ public sealed partial class SettingManager : Singleton<SettingManager>, IFrameUp
     }
 
     public bool IsOn(SettingSwitch setting) => values[(int)setting] == On;
+
+    /// <summary>Whether anything obeys a switch here: nothing reminds the player outside the game yet, and few computers can rumble.</summary>
+    public static bool HasService(SettingSwitch setting) => setting switch
+    {
+        SettingSwitch.Reminders => false,
+        SettingSwitch.Haptic => KepVibration.Vibrator is not NullVibrator,
+        _ => true,
+    };
 
     public void Set(SettingSwitch setting, bool on)
     {

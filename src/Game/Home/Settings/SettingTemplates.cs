@@ -7,8 +7,10 @@ namespace HammerHatch.Home;
 /// <summary>Builds the pages of the settings.</summary>
 internal static class SettingTemplates
 {
-    /// <summary>Height of the settings' panel with all its buttons.</summary>
+    /// <summary>Height of the settings' panel with all its switches and buttons.</summary>
     public const float Height = 1344;
+
+    public const float SwitchesTop = 92, SwitchesHeight = 468, FirstRow = 12, RowHeight = 110, LanguageTop = 582, LinksTop = 740, FootTop = 1010;
 
     private static readonly Rgba Rule = Rgba.Hex("B5653C").WithAlpha(0.13f);
 
@@ -25,10 +27,10 @@ internal static class SettingTemplates
         panel.Sit("pet_wind_uncommon", 166, 20, 0.64f);
         panel.At("figure")?.MoveToFront();
 
-        SceneObject card = panel.Card("switches", 52, 92, 928, 468).Object;
-        Image[] switches = [.. SwitchRows.Select((row, i) => SwitchRow(card, i, row.Icon, row.Text, () => page!.Turn((SettingSwitch)i)))];
+        SceneObject card = panel.Card("switches", 52, SwitchesTop, 928, SwitchesHeight).Object;
+        SettingRow[] switches = [.. SwitchRows.Select((row, i) => SwitchRow(card, i, row.Icon, row.Text, () => page!.Turn((SettingSwitch)i)))];
 
-        SceneObject language = panel.Card("language", 52, 582, 928, 124).Object;
+        SceneObject language = panel.Card("language", 52, LanguageTop, 928, 124).Object;
         language.Icon("icon", "icon_glyph_language", 66, 59, 66);
         language.Note("text", "setting:language", 128, 60, 440, 36);
         Button choose = language.Button("btn_language", ButtonLook.Secondary, Words.Plain(), 600, 10, 304, 96, () => page!.OpenLanguages());
@@ -41,7 +43,7 @@ internal static class SettingTemplates
             (Link(panel, "btn_terms", "setting:terms", "icon_glyph_info", SettingLinks.ReadTerms), () => SettingLinks.CanReadTerms),
         ];
 
-        SceneObject foot = panel.Card("identity", 52, 1010, 928, 250).Object;
+        SceneObject foot = panel.Card("identity", 52, FootTop, 928, 250).Object;
         foot.Note("label", "setting:number", 40, 48, 560, 28, KitColors.Quiet);
         Label number = foot.Note("number", Words.Plain(), 40, 92, 600, 36);
         foot.Button("btn_copy", ButtonLook.Secondary, "setting:copy", 680, 20, 224, 96, () => page!.CopyNumber());
@@ -51,7 +53,7 @@ internal static class SettingTemplates
 
         page = frame.Root.Add(new UISetting
         {
-            Switches = switches, Language = choose.Object.At("text")!.Get<Label>()!, Links = links, Foot = foot, Panel = panel,
+            Switches = switches, SwitchCard = card.Rect, LanguageCard = language.Rect, Language = choose.Object.At("text")!.Get<Label>()!, Links = links, Foot = foot, Panel = panel,
             Number = number, Version = version, Terminal = terminal.Object,
         });
         return frame.Root;
@@ -76,17 +78,18 @@ internal static class SettingTemplates
         return frame.Root;
     }
 
-    private static Image SwitchRow(SceneObject card, int i, string icon, string text, Action turned)
+    private static SettingRow SwitchRow(SceneObject card, int i, string icon, string text, Action turned)
     {
-        float top = 12 + i * 110;
-        card.Icon("icon", icon, 66, top + 54, 64);
-        card.Note("text", text, 128, top + 55, 560, 36);
-        if (i < SwitchRows.Length - 1) card.Area("rule", 34, top + 108, 860, 3, Rule).CatchesTouches = false;
-        Image toggle = card.Plate("toggle_" + text["setting:".Length..], "toggle_on", 740, top + 12, 160, 88);
+        SceneObject row = card.Box("row", 0, FirstRow + i * RowHeight, 928, RowHeight);
+        SceneObject rule = row.Area("rule", 34, -2, 860, 3, Rule).Object;
+        rule.Get<Image>()!.CatchesTouches = false;
+        row.Icon("icon", icon, 66, 54, 64);
+        row.Note("text", text, 128, 55, 560, 36);
+        Image toggle = row.Plate("toggle_" + text["setting:".Length..], "toggle_on", 740, 12, 160, 88);
         toggle.Object.MakeButton(ButtonKit.ToggleSound).Clicked += turned;
-        return toggle;
+        return new SettingRow(row, toggle, rule);
     }
 
     private static SceneObject Link(SceneObject panel, string name, string text, string icon, Action clicked) =>
-        panel.Button(name, ButtonLook.Secondary, text, 52, 740, 456, 108, clicked, 34, icon).Object;
+        panel.Button(name, ButtonLook.Secondary, text, 52, LinksTop, 456, 108, clicked, 34, icon).Object;
 }

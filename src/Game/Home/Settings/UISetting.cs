@@ -7,6 +7,10 @@ using HammerHatch.Ui;
 
 namespace HammerHatch.Home;
 
+/// <summary>One switch of the settings.</summary>
+/// <param name="Rule">The line above it; the first one has none.</param>
+public sealed record SettingRow(SceneObject Row, Image Picture, SceneObject Rule);
+
 /// <summary>The settings: switches, language, help, and what identifies player and version.</summary>
 public sealed class UISetting : Page
 {
@@ -14,8 +18,12 @@ public sealed class UISetting : Page
 
     private const float ButtonRow = 126;
 
-    /// <summary>The pictures of the switches, in the order of <see cref="SettingSwitch"/>.</summary>
-    public required Image[] Switches { get; init; }
+    /// <summary>In the order of <see cref="SettingSwitch"/>. Those that nothing would obey are hidden, and what follows moves up.</summary>
+    public required SettingRow[] Switches { get; init; }
+
+    public required RectTransform SwitchCard { get; init; }
+
+    public required RectTransform LanguageCard { get; init; }
 
     public required Label Language { get; init; }
 
@@ -40,7 +48,7 @@ public sealed class UISetting : Page
         if (!SettingManager.TryGetInstance(out SettingManager? settings)) return;
         settings.Set(setting, !settings.IsOn(setting));
         ShowSwitch(setting, settings);
-        Image picture = Switches[(int)setting];
+        Image picture = Switches[(int)setting].Picture;
         picture.Transform.LocalScale = new(1.1f);
         _ = picture.Transform.TweenScale(1, 0.15f).Unscaled();
         if (setting == SettingSwitch.Haptic) UtilityHaptic.OnHapticButton();
@@ -72,26 +80,40 @@ public sealed class UISetting : Page
         Version.Text = plan.Length > 0
             ? LocalizationResolver.GetLocalization("setting:version_and_plan", [version, plan]) : LocalizationResolver.GetLocalization("setting:version", [version]);
         Terminal.Active = FeatureUtility.HasFeatureAction("feature_terminal");
-        PlaceLinks();
+        PlaceAll();
     }
 
-    private void PlaceLinks()
+    private void PlaceAll()
     {
+        int rows = 0;
+        for (int i = 0; i < Switches.Length; i++)
+        {
+            (SceneObject row, _, SceneObject rule) = Switches[i];
+            row.Active = SettingManager.HasService((SettingSwitch)i);
+            if (!row.Active) continue;
+            rule.Active = rows > 0;
+            row.Rect.Place(0, SettingTemplates.FirstRow + rows++ * SettingTemplates.RowHeight, 928, SettingTemplates.RowHeight);
+        }
+        float missing = (Switches.Length - rows) * SettingTemplates.RowHeight;
+        SwitchCard.Place(52, SettingTemplates.SwitchesTop, 928, SettingTemplates.SwitchesHeight - missing);
+        LanguageCard.Place(52, SettingTemplates.LanguageTop - missing, 928, 124);
+
         int shown = 0;
         foreach ((SceneObject button, Func<bool> canUse) in Links)
         {
             button.Active = canUse();
             if (!button.Active) continue;
-            button.Rect.Place(52 + shown % 2 * 472, 740 + shown / 2 * ButtonRow, 456, 108);
+            button.Rect.Place(52 + shown % 2 * 472, SettingTemplates.LinksTop - missing + shown / 2 * ButtonRow, 456, 108);
             shown++;
         }
-        float missing = (Links.Length / 2 - (shown + 1) / 2) * ButtonRow, height = SettingTemplates.Height - missing;
-        Foot.Rect.Place(52, 1010 - missing, 928, 250);
+        missing += (Links.Length / 2 - (shown + 1) / 2) * ButtonRow;
+        float height = SettingTemplates.Height - missing;
+        Foot.Rect.Place(52, SettingTemplates.FootTop - missing, 928, 250);
         Panel.Rect.Place(24, 972 - height / 2, 1032, height);
     }
 
     private void ShowSwitch(SettingSwitch setting, SettingManager settings) =>
-        Switches[(int)setting].Sprite = KitArt.Sprite(settings.IsOn(setting) ? "toggle_on" : "toggle_off");
+        Switches[(int)setting].Picture.Sprite = KitArt.Sprite(settings.IsOn(setting) ? "toggle_on" : "toggle_off");
 
     /// <summary>The first twelve digits are enough to read out.</summary>
     private static string Shortened(string id) =>

@@ -3,6 +3,7 @@ using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
+using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.World;
 using HammerHatch.Ui;
 
@@ -33,7 +34,12 @@ public sealed class PopupAdFilm : PopupBase, IFrameUpdate
         [("film:bucket.name", "film:bucket.line", "unit_001_common", 1), ("film:lid.name", "film:lid.line", "unit_004_uncommon", 0.64f), ("film:laundry.name", "film:laundry.line", "unit_005_uncommon", 0.8f), ("film:barrel.name", "film:barrel.line", "unit_008_rare", 0.56f)];
 
     /// <summary>Pixels that a unit of the first neighbour's drawing takes.</summary>
-    private const float MiddleScale = 1.9f, SideScale = 1.25f;
+    private const float MiddleScale = 1.4f, SideScale = 0.92f;
+
+    /// <summary>Seconds from one neighbour's step forward to the next.</summary>
+    private const float StepSeconds = 0.35f;
+
+    private static readonly Rgba Paper = Rgba.Hex("FFE9C6");
 
     // Which one comes next; the game's own draws stay as they are.
     private static int turn;
@@ -48,6 +54,9 @@ public sealed class PopupAdFilm : PopupBase, IFrameUpdate
 
     /// <summary>The neighbour, once for each element.</summary>
     public required PuppetView[] Figures { get; init; }
+
+    /// <summary>What buckets spill.</summary>
+    public required SceneObject Drops { get; init; }
 
     public required Image Ring { get; init; }
 
@@ -78,7 +87,11 @@ public sealed class PopupAdFilm : PopupBase, IFrameUpdate
             Figures[i].Figure = GamePuppets.Library.Find(figure, colorSet: elements[i]);
             Figures[i].Unit = size * (i == Figures.Length - 1 ? MiddleScale : SideScale);
             Figures[i].Object.Get<Animator>()!.Controller = GamePuppets.Library.ControllerOf(figure);
+            StepForward(Figures[i].Transform, i * StepSeconds);
         }
+        Drops.Active = figure == Neighbours[0].Figure;
+        if (Drops.Active)
+            foreach (SceneObject drop in Drops.Children) StepForward(drop.Transform, Figures.Length * StepSeconds);
         ShowProgress();
     }
 
@@ -115,6 +128,13 @@ public sealed class PopupAdFilm : PopupBase, IFrameUpdate
         GoOnAfterTheQuestion(opening).Forget();
     }
 
+    private static void StepForward(Transform who, float delay)
+    {
+        Tween.KillAll(who);
+        who.LocalScale = new Vector2(0.01f);
+        _ = who.TweenScale(1, 0.3f).WithEase(Ease.OutBack).WithDelay(delay).Unscaled();
+    }
+
     private async Task GoOnAfterTheQuestion(int opening)
     {
         await Wait.Until(() => UIMessage.IsShowing || !this.Exists());
@@ -143,12 +163,13 @@ public sealed class PopupAdFilm : PopupBase, IFrameUpdate
         page.Area("rule", 60, 292, 960, 4, KitColors.Ink);
         page.Note("subtitle", "film:subtitle", 540, 338, 900, 36, align: TextAlign.Center);
 
-        SceneObject view = page.Box("view", 60, 392, 960, 850);
-        view.Area("edge", 0, 0, 960, 850, KitColors.Ink);
-        SceneObject window = view.Box("window", 8, 8, 944, 834);
-        window.Add(new RectMask());
-        window.Layer("land").Add(new LandView { Theme = new LandTheme(KitArt.Library, "mill_creek"), GroundTop = 492, Zoom = 1.15f, Shift = 300 });
-        PuppetView[] figures = [Neighbour(window, 162, 690), Neighbour(window, 792, 690), Neighbour(window, 472, 750)];
+        (LandView land, SceneObject window) = page.MovingLandWindow("view", "mill_creek", 60, 392, 960, 850, around: Paper);
+        (land.GroundTop, land.Zoom, land.Shift) = (500, 1.15f, 300);
+        window.Icon("sun", "sunburst", 480, 470, 1400).Color = Rgba.White.WithAlpha(0.5f);
+        PuppetView[] figures = [Neighbour(window, 168, 700), Neighbour(window, 792, 700), Neighbour(window, 480, 760)];
+        SceneObject drops = window.Layer("drops");
+        foreach ((float x, float y, float size, float tilt) in ((float, float, float, float)[])[(274, 262, 96, -70), (694, 214, 80, -110)])
+            drops.Icon("drop", "bullet_0012_drop", x, y, size).Transform.LocalRotation = tilt;
 
         Label name = page.Title("name", Words.Plain(), 540, 1332, 960, 84, Rgba.Hex("FFE08A"), KitColors.LinePrimary);
         Label line = page.Note("line", Words.Plain(), 540, 1432, 960, 44, align: TextAlign.Center);
@@ -161,6 +182,7 @@ public sealed class PopupAdFilm : PopupBase, IFrameUpdate
         SceneObject done = foot.Title("done", "film:done", 240, 122, 800, 44, align: TextAlign.Left).Object;
 
         SceneObject clock = page.Box("clock", 922, 26, 132, 132);
+        clock.Icon("ground", "disc", 66, 66, 120).Color = KitColors.Deep;
         clock.Icon("track", "cooldown_ring", 66, 66, 132);
         Image ring = clock.Icon("ring", "cooldown_ring_fill", 66, 66, 132);
         ring.FillFrom = FillFrom.Clockwise;
@@ -171,7 +193,7 @@ public sealed class PopupAdFilm : PopupBase, IFrameUpdate
         popup = root.Add(new PopupAdFilm
         {
             defaultDisplayLayer = PopupDisplayLayer.AboveHeader,
-            Name = name, Line = line, Figures = figures, Ring = ring, Seconds = seconds, Fill = fill,
+            Name = name, Line = line, Figures = figures, Drops = drops, Ring = ring, Seconds = seconds, Fill = fill,
             WhileRunning = [fill.Object.Parent!, wait, clock], WhenDone = [check, done], CloseButton = close.Object,
         });
         return root;

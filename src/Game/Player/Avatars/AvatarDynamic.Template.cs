@@ -34,7 +34,7 @@ public sealed partial class AvatarDynamic
             tabColors = dots,
             colorSlotPrefab = AvatarDynamicColorSlot.Build,
             colorSlotRoot = colors,
-            buttonConfirm = frame.FootButton("btn_confirm", ButtonLook.Primary, "profile:wear_it"),
+            buttonConfirm = frame.FootButton("btn_confirm", ButtonLook.Primary, "profile:hang_it_up"),
         });
         return frame.Root;
     }

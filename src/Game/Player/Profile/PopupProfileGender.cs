@@ -62,7 +62,7 @@ public sealed class PopupProfileGender : PopupBase
     {
         PopupProfileGender? popup = null;
         PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_GENDER, null, 936, 680);
-        frame.Panel.Ribbon("profile:gender_title", 468, -56, 800);
+        frame.Panel.Ribbon("profile:gender_title", 468, -56, 740);
         var figures = new Dictionary<UserGender, Graphic>();
         (SceneObject female, SceneObject femaleMark) = Card(frame.Panel, "btn_female", 50, "FFD0DA", () => popup!.OnSelectFemale());
         (SceneObject male, SceneObject maleMark) = Card(frame.Panel, "btn_male", 334, "BFE3FF", () => popup!.OnSelectMale());
@@ -72,7 +72,7 @@ public sealed class PopupProfileGender : PopupBase
         SceneObject egg = none.At("window/view")!;
         egg.Icon("shadow", "ground_shadow", 120, 280, 30);
         figures[UserGender.None] = egg.Stand("odd", KitArt.Figure("odd"), 120, 278, 0.82f);
-        none.Note("text", "profile:none_said", 134, 366, 240, 36, align: TextAlign.Center);
+        none.Note("text", "profile:not_said", 134, 366, 240, 36, align: TextAlign.Center);
         foreach (SceneObject mark in (SceneObject[])[femaleMark, maleMark, noneMark]) mark.MoveToFront();
         frame.Panel.Note("remark", "profile:gender_remark", 468, 586, 800, 32, KitColors.Quiet, TextAlign.Center);
 

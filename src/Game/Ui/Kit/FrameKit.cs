@@ -16,6 +16,9 @@ public enum Foot { Middle, Left, Right }
 /// <param name="Close">The cross, or null.</param>
 public sealed record PopupFrame(SceneObject Root, SceneObject Body, SceneObject Panel, Label? Title, Button? Close);
 
+/// <summary>The parchment of a popup: what stands on it belongs together.</summary>
+public sealed class PopupPanel : Component;
+
 /// <summary>Frames that whole pages and popups share.</summary>
 public static class FrameKit
 {
@@ -41,6 +44,7 @@ public static class FrameKit
         if (cross) veil.Object.Add(new Button()).Clicked += close;
         SceneObject body = root.Layer("body");
         SceneObject panel = body.Plate("panel", "panel", 540 - width / 2, middle - height / 2, width, height).Object;
+        panel.Add(new PopupPanel());
         Label? text = title is { } words ? panel.Ribbon(words, width / 2, -56) : null;
         Button? button = cross ? panel.CloseButton(width - 30, 20, close) : null;
         root.Moves(body, veil.Object);

@@ -73,13 +73,13 @@ public static class WindowKit
     }
 
     /// <summary>The same for a land whose sight the page changes: what it answers first is the land, then the layer for who stands before it.</summary>
-    public static (LandView Land, SceneObject Scene) MovingLandWindow(this SceneObject parent, string name, string theme, float x, float y, float width, float height, bool onCard = false)
+    public static (LandView Land, SceneObject Scene) MovingLandWindow(this SceneObject parent, string name, string theme, float x, float y, float width, float height, bool onCard = false, Rgba? around = null)
     {
         SceneObject window = parent.Box(name, x, y, width, height), view = window.Layer("view");
         view.Add(new RectMask());
         LandView land = view.Layer("land").Add(new LandView { Theme = new LandTheme(KitArt.Library, theme), CatchesTouches = false });
         SceneObject scene = view.Layer("scene");
-        Frame(window, onCard ? Card : Parchment);
+        Frame(window, around ?? (onCard ? Card : Parchment));
         return (land, scene);
     }
 

@@ -6,6 +6,9 @@ public sealed partial class PopupRarity
 {
     private const float Width = 936, Height = 1330, HeightWithoutActions = 1010;
 
+    /// <summary>Where the clock sits on the running bar.</summary>
+    private const float RunningClock = 66;
+
     /// <summary>The parchment; lower where nothing can be done.</summary>
     public required RectTransform panel { get; init; }
 
@@ -32,7 +35,7 @@ public sealed partial class PopupRarity
         panel.Place(540 - Width / 2, 930 - height / 2, Width, height);
         objNextTitle.Show(state.ShowNextChance);
         objReady.Show(state.IsReadyToConfirm && args.tryConfirmUpgrade != null);
-        objClock.Show(isTimed && !state.IsUpgrading);
+        objClock.Show(isTimed);
         buttonUpgrade.SetLook(buttonUpgrade.Interactable ? ButtonLook.Primary : ButtonLook.Disabled);
         imgUpgradeCost.ShowIcon(state.IsMaxLevel ? default : ItemUtility.GetItemIcon(args.upgradeCostItemName));
         imgSkipCost.ShowIcon(ItemUtility.GetItemIcon(args.skipCostItemName));
@@ -40,7 +43,8 @@ public sealed partial class PopupRarity
         // White on the bar, brown on parchment.
         textRemainingTime.Color = state.IsUpgrading ? KitColors.White : KitColors.Soft;
         textRemainingTime.OutlineWidth = state.IsUpgrading ? 3.3f : 0;
-        objClock.Rect.AnchoredPosition = objClock.Rect.AnchoredPosition with { X = Width / 2 - textRemainingTime.PreferredWidth / 2 - 32 };
+        objClock.Rect.AnchoredPosition = objClock.Rect.AnchoredPosition with { X = state.IsUpgrading ? RunningClock : Width / 2 - textRemainingTime.PreferredWidth / 2 - 32 };
+        objClock.Transform.LocalScale = new Vector2(state.IsUpgrading ? 1.5f : 1);
     }
 
     public static SceneObject Build()

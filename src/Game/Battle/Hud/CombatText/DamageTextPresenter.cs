@@ -8,6 +8,9 @@ internal sealed class DamageTextPresenter(HUDManager manager, HUDDamageStyleRepo
 {
     private const float DeflectedScale = 0.8f, LeastWay = 0.0001f;
 
+    /// <summary>Healing rises above the blows that mostly come with it, so that both can be read.</summary>
+    private const float HealLift = 74;
+
     /// <summary>Numbers repeat; those up to here are written once.</summary>
     private const int KeptNumbers = 10000;
 
@@ -22,6 +25,7 @@ internal sealed class DamageTextPresenter(HUDManager manager, HUDDamageStyleRepo
 
         HUDDamageNumberKind shown = ResolveDisplayKind(request);
         HUDDamageTextStyle style = styles?.GetStyle(shown) ?? HUDDamageStyleRepository.CreateDefault(shown);
+        if (shown == HUDDamageNumberKind.Heal) place.Y += HealLift;
         if (request is { isDeflect: true, isCrit: false }) style = style with { displayScale = style.displayScale * DeflectedScale };
         view.Play(new DamageTextViewRequest(BuildDisplayText(request, style), request.isCrit || shown == HUDDamageNumberKind.CriticalDamage,
             place, request.hitDirection, ResolveImpactDirection(request, canvas, world, place), style), recycle);

@@ -8,6 +8,9 @@ public sealed class BattlePropHandle : IDisposable
 
     internal BattlePropHandle(long sessionId) => this.sessionId = sessionId;
 
+    /// <summary>Whether nothing more will come.</summary>
+    internal bool IsComplete => BattlePropControl.IsComplete(sessionId);
+
     public void Dispose()
     {
         if (isDisposed) return;
@@ -54,6 +57,8 @@ public static class BattlePropControl
         sessions.Clear();
         foreach (PropSession session in open) session.Dispose();
     }
+
+    internal static bool IsComplete(long sessionId) => sessions.GetValueOrDefault(sessionId) is not { IsBuilding: true };
 
     internal static void Release(long sessionId)
     {

@@ -13,8 +13,17 @@ internal sealed class PropSession(long id, SceneObject root) : IDisposable
 
     public bool IsDisposed { get; private set; }
 
+    /// <summary>Some of its things are still to come.</summary>
+    public bool IsBuilding { get; private set; } = true;
+
     /// <summary>Makes the things one after the other, until somebody takes the session away. What cannot be had is left out.</summary>
     public async Task BuildAsync(BattlePropLayoutData layout)
+    {
+        try { await MakeAllAsync(layout); }
+        finally { IsBuilding = false; }
+    }
+
+    private async Task MakeAllAsync(BattlePropLayoutData layout)
     {
         foreach (BattlePropPlacement placement in layout.placements!)
         {

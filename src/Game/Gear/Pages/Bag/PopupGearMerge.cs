@@ -64,7 +64,11 @@ public sealed partial class PopupGearMerge : PopupBase
             if ((currentRarity ?? rarity) == rarity && system.CanMergeRarity(rarity) && gearSlots.Count(slot => slot.Entry!.userGear.rarity == rarity) >= GearSystem.MergeRequiredCount)
                 fill = rarity;
         }
-        if (fill == null) return;
+        if (fill == null)
+        {
+            ToastManager.Say("gear:merge_empty");
+            return;
+        }
         ClearSelection();
         foreach (GearMergeSlotView slot in gearSlots)
         {

@@ -174,12 +174,14 @@ public sealed partial class PopupGearComparison
         if (isNew) ground.Rays("rays", (CardWidth - 24) / 2, 96, 240, Rgba.White.WithAlpha(0.7f));
         GearCell cell = root.GearCell("gear", PieceLeft, PieceTop, PieceSize);
 
-        SceneObject pill = root.Plate("worn", "currency_hub", 14, 16, 122, 46, 0.66f).Object;
-        pill.Title("text", "gear:worn", 61, 22, 104, 24).Shadow = default;
+        SceneObject pill = root.Plate("worn", "currency_hub", -14, -20, 150, 54, 0.76f).Object;
+        pill.Title("text", "gear:worn", 75, 26, 126, 26).Shadow = default;
         SceneObject badge = root.Plate("new", "badge_new", CardWidth - 118, -30, 132, 66, 0.9f).Object;
         badge.Title("text", "gear:new", 66, 30, 116, 30, line: KitColors.LineDanger).Shadow = default;
 
-        Label title = root.Note("name", Words.Plain(), CardWidth / 2, 238, CardWidth - 30, 34, align: TextAlign.Center);
+        // Long names take two lines.
+        Label title = root.Paragraph("name", Words.Plain(), 18, 206, CardWidth - 36, 64, 34, align: TextAlign.Center, stand: TextStand.Middle);
+        title.LineHeight = 1;
         SceneObject power = root.Box("power", 20, 268, CardWidth - 40, 60);
         power.Add(new HorizontalLayout { ControlWidth = true, Spacing = 8, ChildAlign = new(0.5f, 0.5f) });
         power.Icon("icon", "icon_feature_lobby", 0, 0, 58).Object.Add(new LayoutElement { PreferredWidth = 58 });
@@ -239,7 +241,7 @@ public sealed partial class PopupGearComparison
     {
         SceneObject row = rows.Box(name, 0, 0, CardWidth - 38, RowHeight);
         row.Icon("icon", "", 22, 29, 42);
-        return (row, row.Note("text_value", Words.Plain(), 52, 30, 272, 28));
+        return (row, row.Note("text_value", Words.Plain(), 52, 30, 272, 26));
     }
 
     private static SceneObject Warning(SceneObject root)
