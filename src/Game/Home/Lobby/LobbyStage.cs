@@ -1,4 +1,5 @@
 using HammerHatch.Battle;
+using HammerHatch.Campaign;
 
 namespace HammerHatch.Home;
 
@@ -8,6 +9,7 @@ namespace HammerHatch.Home;
 /// </summary>
 public sealed class LobbyStage : Component
 {
+    private const string Things = "props_lobby";
     private const float Zoom = 1.28f, Seconds = 0.5f;
     private static readonly Vector3 Offset = new(-0.37f, -0.85f, 0);
 
@@ -35,8 +37,12 @@ public sealed class LobbyStage : Component
         PausePlayerMovement = true,
         PetFormationOffsets = PetPlaces,
         PetReturnTimeoutSeconds = 1,
-        PropLayout = isAbroad ? null : AllBattleProp.dictLayouts.GetValueOrDefault("props_lobby"),
+        PropLayout = isAbroad ? null : FindThings(),
     });
+
+    /// <summary>The smithy moves along with the player; what stands beside it belongs to the land.</summary>
+    private static BattlePropLayoutData? FindThings() =>
+        AllBattleProp.dictLayouts.GetValueOrDefault(Things + "_" + CampaignSystem.GetCurrentCampaignLevelData()?.themeOverride?.LandName) ?? AllBattleProp.dictLayouts.GetValueOrDefault(Things);
 
     protected override void OnDisable()
     {

@@ -19,7 +19,7 @@ public sealed class LobbyWorld : Component, IFrameUpdate
     /// <summary>Things of each land: drawing, place along the screen, distance of its foot from the ground's edge, size.</summary>
     private static readonly Dictionary<string, (string Name, float X, float Y, float Scale)[]> Things = new(StringComparer.Ordinal)
     {
-        ["hay_hills"] = [("forge", 460, 124, 0.68f), ("skep", 800, 118, 0.52f), ("sunflower", 1040, 124, 0.7f), ("signpost", 926, 122, 0.6f)],
+        ["hay_hills"] = [("forge", 353, 124, 0.68f), ("skep", 752, 118, 0.52f), ("sunflower", 1018, 124, 0.7f), ("signpost", 890, 122, 0.6f)],
         ["mill_creek"] = [("reeds", 60, 114, 0.7f), ("wheel", 350, 118, 0.8f), ("egg", 640, 108, 0.6f), ("sluice", 930, 118, 0.7f)],
         ["fern_hollow"] = [("fern", 70, 114, 0.7f), ("drawers", 340, 118, 0.7f), ("lamp", 640, 116, 0.7f), ("armchair", 930, 120, 0.7f)],
         ["kiln_flats"] = [("pots", 80, 116, 0.6f), ("kiln", 400, 120, 0.75f), ("bricks", 760, 116, 0.6f), ("wheel", 960, 118, 0.6f)],

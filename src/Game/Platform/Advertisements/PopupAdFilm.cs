@@ -182,7 +182,7 @@ public sealed class PopupAdFilm : PopupBase, IFrameUpdate
         SceneObject done = foot.Title("done", "film:done", 240, 122, 800, 44, align: TextAlign.Left).Object;
 
         SceneObject clock = page.Box("clock", 922, 26, 132, 132);
-        clock.Icon("ground", "disc", 66, 66, 120).Color = KitColors.Deep;
+        clock.Icon("ground", "disc", 66, 66, 112).Color = KitColors.Deep;
         clock.Icon("track", "cooldown_ring", 66, 66, 132);
         Image ring = clock.Icon("ring", "cooldown_ring_fill", 66, 66, 132);
         ring.FillFrom = FillFrom.Clockwise;

@@ -53,12 +53,15 @@ public sealed partial class AvatarDynamic
     {
         const float gap = 8, width = (Room - 2 * gap) / 3;
         SceneObject tab = panel.Plate("tab_" + place switch { 0 => "skin", 1 => "hair", _ => "clothes" }, "subtab_plain", Side + place * (width + gap), 694, width, 88).Object;
-        tab.Title("text", words, width / 2 + 30, 45, width - 100, 32, line: KitColors.LinePrimary);
+        Label plain = tab.Title("text", words, width / 2, 45, width, 32, line: KitColors.LinePrimary);
         SceneObject mark = tab.Layer(SelectedName);
         mark.Plate("face", "subtab_selected", 0, -8, width, 96).CatchesTouches = false;
-        mark.Note("text", words, width / 2 + 30, 45, width - 100, 32, align: Engine.Text.TextAlign.Center);
-        tab.Icon("rim", "disc", 50, 45, 46).Color = KitColors.Ink;
-        dots[part] = tab.Icon("dot", "disc", 50, 45, 34);
+        Label chosen = mark.Note("text", words, width / 2, 45, width, 32, align: Engine.Text.TextAlign.Center);
+        Image rim = tab.Icon("rim", "disc", 50, 45, 46);
+        rim.Color = KitColors.Ink;
+        dots[part] = rim.Object.Icon("dot", "disc", 23, 23, 34);
+        tab.Add(new IconWord { Icon = rim, Word = plain, Gap = 14 });
+        mark.Add(new IconWord { Icon = rim, Word = chosen, Gap = 14 });
         tab.MakeButton(ButtonKit.TabSound);
         return tab;
     }

@@ -141,6 +141,7 @@ public sealed class ItemPageTests : PlayedUi
         string? opened = null;
         AllFeature.Initialize(
         [
+            new FeatureData { Name = "lobby" },
             new FeatureData { Name = "dungeon_pet", unlockConditionType = FeatureUnlockConditionType.None },
             new FeatureData { Name = "plunder", unlockConditionType = FeatureUnlockConditionType.Level, unlockChapterID = 2, unlockLevelID = 6 },
         ]);
@@ -149,7 +150,7 @@ public sealed class ItemPageTests : PlayedUi
         Hand.Wait(30);
         PopupItemInfo popup = Root.Find<PopupItemInfo>()!;
         PopupItemInfoSlot[] rows = [.. popup.rectGetContent.Children.Select(row => row.Get<PopupItemInfoSlot>()!)];
-        Assert.Equal([("The Nesting Barn", true, ""), ("Friendly Theft", false, "Reach 2-6 first")], rows.Select(row => (row.textFeatureName.Text, row.objBtnGo.Active, row.textLock.Text)));
+        Assert.Equal([("Road", false, "Still locked"), ("The Nesting Barn", true, ""), ("Friendly Theft", false, "Reach 2-6 first")], rows.Select(row => (row.textFeatureName.Text, row.objBtnGo.Active, row.textLock.Text)));
         Hand.Click("btn_go");
         Assert.Equal("dungeon_pet", opened);
         Hand.Wait(20);

@@ -92,7 +92,7 @@ public sealed class ResultPageTests
     {
         using HomeGame home = Fighting(3);
         Win(home);
-        EventManager.TriggerEvent(EndEventName.EVENT_END_INIT_UI, new UIEndArgs { listRewardArgs = null!, claimAvailability = new(canClaim: true, canClaimDoubleReward: false) });
+        EventManager.TriggerEvent(EndEventName.EVENT_END_INIT_UI, new UIEndArgs { listGearRewards = null!, claimAvailability = new(canClaim: true, canClaimDoubleReward: false) });
         home.Game.Run(() => home.Shows("btn_claim"));
         Assert.Contains("结算界面初始化失败", Assert.Single(home.Game.TakeComplaints()), StringComparison.Ordinal);
         home.Hand.Wait(40); // it comes in from below
