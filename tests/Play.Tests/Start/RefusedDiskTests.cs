@@ -11,12 +11,7 @@ public sealed class RefusedDiskTests
     [Fact]
     public void A_full_disk_stops_nobody_and_is_told_and_tried_again()
     {
-        using var home = new HomeGame(completedLevels: 2, () => HomeGame.OpensAt("grow", 1, 3));
-        // The page that is shown below waits for four seconds only, while a busy disk takes its time.
-        home.Game.Run(() => !GameSaver.Instance.HasUnwrittenSave);
-        var batch = new SequenceTaskBatch("campaign_settlement_1_feature_unlocks");
-        batch.Add(SequenceTaskArgs.Feature("grow"));
-        Assert.True(SequenceTaskSystem.Instance.AddBatch(batch));
+        using var home = new HomeGame(completedLevels: 2, knowsFeatures: false);
         home.Game.Run(() => home.Shows("ui_feature_unlock/tap"));
 
         // A folder where the next save wants to put its file.
