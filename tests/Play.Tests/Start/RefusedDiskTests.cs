@@ -1,5 +1,4 @@
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Guide;
 using HammerHatch.Play.Tests.Home;
 using HammerHatch.Start;
 
