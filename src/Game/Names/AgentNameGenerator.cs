@@ -7,8 +7,17 @@ namespace HammerHatch.Names;
 /// </summary>
 public static class AgentNameGenerator
 {
-    /// <summary>Who makes the names of a region. One that has nobody yet speaks English.</summary>
-    private static readonly Dictionary<AgentNameRegion, Func<int, AgentNameInfo>> Regions = [];
+    /// <summary>Who makes the names of a region.</summary>
+    private static readonly Dictionary<AgentNameRegion, Func<int, AgentNameInfo>> Regions = new()
+    {
+        [AgentNameRegion.Latin] = AgentNameGeneratorLatin.GetNameInfo,
+        [AgentNameRegion.Cyrillic] = AgentNameGeneratorCyrillic.GetNameInfo,
+        [AgentNameRegion.Japanese] = AgentNameGeneratorJapanese.GetNameInfo,
+        [AgentNameRegion.Korean] = AgentNameGeneratorKorean.GetNameInfo,
+        [AgentNameRegion.ChineseSimplified] = AgentNameGeneratorChinese.GetChineseSimplifiedNameInfo,
+        [AgentNameRegion.ChineseTraditional] = AgentNameGeneratorChinese.GetChineseTraditionalNameInfo,
+        [AgentNameRegion.Sea] = AgentNameGeneratorSea.GetNameInfo,
+    };
 
     /// <summary>Used where no other settings are given.</summary>
     public static readonly AgentNameGeneratorSettings DefaultSettings = new();

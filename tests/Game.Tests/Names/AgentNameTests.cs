@@ -12,8 +12,9 @@ public sealed class AgentNameTests
         Type game = typeof(AgentNameGenerator);
         int Count(string type) => game.Assembly.GetType("HammerHatch.Names." + type)!.GetFields(BindingFlags.Public | BindingFlags.Static)
             .Sum(field => ((Array)field.GetValue(null)!).Length);
-        Assert.Equal((708, 410), (Count("EnglishWords"), Count("DefaultWords")));
-        foreach (string type in (string[])["EnglishWords", "DefaultWords"])
+        string[] types = ["EnglishWords", "DefaultWords", "ChineseWords", "CyrillicWords", "JapaneseWords", "KoreanWords", "LatinWords", "SeaWords"];
+        Assert.Equal([708, 410, 742, 147, 590, 335, 589, 231], types.Select(Count));
+        foreach (string type in types)
             foreach (FieldInfo table in game.Assembly.GetType("HammerHatch.Names." + type)!.GetFields(BindingFlags.Public | BindingFlags.Static))
                 Assert.Distinct(((Array)table.GetValue(null)!).Cast<object>());
     }
@@ -79,6 +80,34 @@ public sealed class AgentNameTests
     {
         Assert.Equal(own, AgentNameGenerator.GetName(id));
         Assert.Equal(given, AgentNameGenerator.GetName(id, AgentNameStyle.DefaultGenerated));
+    }
+
+    [Theory]
+    [InlineData(AgentNameRegion.ChineseSimplified, "流云点灯人", "仓鼠柚子", "暖阳")]
+    [InlineData(AgentNameRegion.ChineseTraditional, "北風啾啾", "lucky布丁", "勤勞點點")]
+    [InlineData(AgentNameRegion.Cyrillic, "УльтраМайя", "РетроЗоряна", "Лёва Кузнец")]
+    [InlineData(AgentNameRegion.Japanese, "しば", "麦茶は正義", "ito")]
+    [InlineData(AgentNameRegion.Korean, "수리공", "붕어빵은머리부터", "새벽고양이")]
+    [InlineData(AgentNameRegion.Latin, "TOMÁSGRIFO", "enno", "Anita")]
+    [InlineData(AgentNameRegion.Sea, "ชิบะขนมครก", "SiputPlus", "Lumpia")]
+    public void People_of_other_languages_keep_their_names(AgentNameRegion region, string one, string two, string minusFive)
+    {
+        var settings = new AgentNameGeneratorSettings();
+        settings.SetRegionWeights(0, new AgentNameRegionWeight(region, 1));
+        Assert.Equal([one, two, minusFive], ((int[])[1, 2, -5]).Select(settings.GetName));
+    }
+
+    [Fact]
+    public void Nobody_in_a_crowd_shares_a_name()
+    {
+        // Two people with one key, and more than there are words for: some end with a number of their own.
+        string[] keys = [.. Enumerable.Range(0, 1000).Select(i => "person:" + i), "person:3", "person:3"];
+        List<AgentNameInfo> crowd = AgentNamePopulationGenerator.Generate(keys, null, 300);
+        Assert.Equal(crowd, AgentNamePopulationGenerator.Generate(keys, null, 300));
+        Assert.Distinct(crowd.Select(person => person.displayName), StringComparer.OrdinalIgnoreCase);
+        Assert.Equal(300, AgentNamePopulationGenerator.BuildDefaultGeneratedSlots(keys, 300).Count(given => given));
+        Assert.Empty(AgentNamePopulationGenerator.Generate(null, null, 5));
+        Assert.All(AgentNamePopulationGenerator.Generate(["a", "b"], null, 9), person => Assert.Matches("[0-9]{4}$", person.displayName));
     }
 
     [Fact]

@@ -3,17 +3,21 @@ using HammerHatch.Names;
 
 namespace HammerHatch.Workbench.Sim;
 
-/// <summary>Writes down names of made-up players: the words deserve a human look.</summary>
+/// <summary>Writes down names of made-up players, since the words deserve a human look, and checks crowds of them.</summary>
 internal static class NamesSim
 {
+    /// <summary>As many as sit in a room of the arena.</summary>
+    private const int Crowd = 49, GivenNames = 17, Crowds = 200;
+
     public static int Run(string[] args)
     {
+        if (Arguments.Text(args, "--region") is not { } name) return CheckCrowds();
         var settings = AgentNameGenerator.CreateSettings();
-        if (Arguments.Text(args, "--region") is { } name)
+        if (name != "English")
         {
             if (!Enum.TryParse(name, out AgentNameRegion region))
             {
-                Console.WriteLine("Regions: " + string.Join(", ", Enum.GetNames<AgentNameRegion>()));
+                Console.WriteLine("Regions: English, " + string.Join(", ", Enum.GetNames<AgentNameRegion>()));
                 return 2;
             }
             settings.SetRegionWeights(0, new AgentNameRegionWeight(region, 1));
@@ -22,5 +26,28 @@ internal static class NamesSim
         for (int id = first; id < first + Arguments.Number(args, "--count", 50); id++)
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{id,8}  {settings.GetName(id),-18}  {settings.GetName(id, AgentNameStyle.DefaultGenerated)}"));
         return 0;
+    }
+
+    /// <summary>Non-zero where two people of a crowd have one name, or somebody has too long a name or none.</summary>
+    private static int CheckCrowds()
+    {
+        int faults = 0;
+        foreach (AgentNameRegion? region in (AgentNameRegion?[])[null, .. Enum.GetValues<AgentNameRegion>()])
+        {
+            var settings = AgentNameGenerator.CreateSettings();
+            if (region is { } foreign) settings.SetRegionWeights(0, new AgentNameRegionWeight(foreign, 1));
+            int repeated = 0, misfits = 0, longest = 0;
+            for (int crowd = 0; crowd < Crowds; crowd++)
+            {
+                string[] names = [.. AgentNamePopulationGenerator.Generate([.. Enumerable.Range(0, Crowd).Select(i => $"{crowd}:{i}")], settings, GivenNames).Select(person => person.displayName)];
+                repeated += Crowd - names.Distinct(StringComparer.OrdinalIgnoreCase).Count();
+                misfits += names.Count(one => string.IsNullOrWhiteSpace(one) || !AgentNameGeneratorUtil.FitsTextElementLimit(one, AgentNameGeneratorUtil.MaximumDisplayNameTextElements));
+                longest = Math.Max(longest, names.Max(AgentNameGeneratorUtil.GetTextElementCount));
+                if (crowd == 0) Console.WriteLine($"{region?.ToString() ?? "English"}: {string.Join(", ", names)}");
+            }
+            Console.WriteLine($"  {Crowds} crowds of {Crowd}: {repeated} repeated, {misfits} that do not fit, the longest has {longest} letters");
+            faults += repeated + misfits;
+        }
+        return faults == 0 ? 0 : 1;
     }
 }

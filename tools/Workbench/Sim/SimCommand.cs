@@ -13,7 +13,7 @@ internal static class SimCommand
         ("gauge", "[--seed 7] [--games 5] how much health the first levels cost a newcomer, with and without his first gear", GaugeSim.Run),
         ("life", "[--seed 7] [--days 1] [--visits 3] [--minutes 10] [--verbose yes] the first hour and the days after it, as somebody who comes back every day", LifeSim.Run),
         ("mounts", "[--stamps 260] [--seed 7] a player spends all his stamps every day until all mounts have come to the top", Companions.MountSim.Run),
-        ("names", "[--region Latin] [--from 1] [--count 50] names of made-up players, own and given", NamesSim.Run),
+        ("names", "[--region Latin] [--from 1] [--count 50] names of made-up players, own and given; without a region, crowds of all", NamesSim.Run),
         ("range", "[--pictures FOLDER] [--only arrow] the hero fires every kind of projectile once and plays every tune; fails where one does not do what it should", Battle.RangeSim.Run),
         ("forge", "[--count 100000] [--level 12] [--seed 7] rolls pieces of gear and compares their rarities with the shown chances", ForgeSim.Run),
         ("operations", "[--seed 7] the publisher's build with a stand-in for its native part: advertisements, a purchase, events, a push", OperationsSim.Run),

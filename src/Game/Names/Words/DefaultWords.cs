@@ -1,4 +1,4 @@
-using static HammerHatch.Names.EnglishWords;
+using static HammerHatch.Names.WordTable;
 
 namespace HammerHatch.Names;
 

@@ -1,3 +1,5 @@
+using static HammerHatch.Names.WordTable;
+
 namespace HammerHatch.Names;
 
 /// <summary>
@@ -114,8 +116,4 @@ internal static class EnglishWords
     public static readonly int[] RepeatedNums = [11, 22, 33, 44, 55, 66, 77, 88, 99, 0];
 
     public static readonly int[] BirthYears = [.. Enumerable.Range(1990, 21)];
-
-    internal static string[] Words(string rows) => rows.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
-
-    private static string[] Phrases(string rows) => rows.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 }
