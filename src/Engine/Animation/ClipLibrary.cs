@@ -61,11 +61,15 @@ public sealed class ClipLibrary
 
     /// <summary>
     /// The states of a rig, with the changes of one figure. Clips are named like their states, after the rig's "prefix" if it has
-    /// one. The same instance each time.
+    /// one. The same instance each time, from whichever thread.
     /// </summary>
     public AnimationController Controller(string rig, string figure = "")
     {
-        if (controllers.TryGetValue((rig, figure), out AnimationController? known)) return known;
+        lock (controllers) return controllers.TryGetValue((rig, figure), out AnimationController? known) ? known : controllers[(rig, figure)] = Build(rig, figure);
+    }
+
+    private AnimationController Build(string rig, string figure)
+    {
         if (!rigs.ContainsKey(rig)) throw new ArgumentException($"There is no rig '{rig}'.");
         IEnumerable<JsonElement> layers = Chain(rig);
         if (cast.TryGetValue(figure, out JsonElement own)) layers = layers.Append(own);
@@ -73,7 +77,7 @@ public sealed class ClipLibrary
         foreach (JsonElement layer in Chain(rig))
             if (layer.TryGetProperty("prefix", out JsonElement text)) prefix = text.GetString()!;
         var states = Merge(layers).Select(clip => (clip.Key, clip.Value.Build(prefix + clip.Key, $"{rig}/{clip.Key}")));
-        return controllers[(rig, figure)] = new AnimationController(figure.Length == 0 ? rig : figure, states);
+        return new AnimationController(figure.Length == 0 ? rig : figure, states);
     }
 
     private IEnumerable<JsonElement> Chain(string rig)
