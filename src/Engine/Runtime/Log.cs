@@ -4,6 +4,10 @@ namespace HammerHatch.Engine.Runtime;
 
 public enum LogKind { Info, Warning, Error, Exception }
 
+/// <summary>A line as it was written.</summary>
+/// <param name="Time">By the device's clock.</param>
+public readonly record struct LogLine(DateTime Time, string Text, LogKind Kind);
+
 /// <summary>One line for the people who build the game. May be written from any thread.</summary>
 public static class Log
 {
@@ -12,6 +16,9 @@ public static class Log
 
     /// <summary>Whether lines also go to the console; tests switch it off.</summary>
     public static bool ToConsole { get; set; } = true;
+
+    /// <summary>The last lines, the oldest first, without their stack traces.</summary>
+    public static LogLine[] Recent => Memory.Read();
 
     public static void Info(string message) => Write(message, "", LogKind.Info);
 
@@ -22,6 +29,8 @@ public static class Log
     public static void Exception(Exception exception, SceneObject? context = null) =>
         Write(WithPath($"{exception.GetType().Name}: {exception.Message}", context), exception.ToString(), LogKind.Exception);
 
+    private static readonly LogMemory Memory = new();
+
     private static string WithPath(string message, SceneObject? context) => context == null ? message : $"{message} [{context.Path}]";
 
     private static void Write(string message, string trace, LogKind kind)
@@ -31,6 +40,26 @@ public static class Log
             TextWriter writer = kind >= LogKind.Error ? Console.Error : Console.Out;
             writer.WriteLine(kind == LogKind.Exception ? trace : message);
         }
+        Memory.Keep(new LogLine(DateTime.Now, message, kind));
         Written?.Invoke(message, trace, kind);
+    }
+}
+
+/// <summary>Keeps the last lines for whoever asks what happened. Any thread may write.</summary>
+internal sealed class LogMemory
+{
+    public const int Capacity = 50;
+
+    private readonly LogLine[] lines = new LogLine[Capacity];
+    private int count;
+
+    public void Keep(in LogLine line)
+    {
+        lock (lines) lines[count++ % Capacity] = line;
+    }
+
+    public LogLine[] Read()
+    {
+        lock (lines) return [.. Enumerable.Range(Math.Max(0, count - Capacity), Math.Min(count, Capacity)).Select(i => lines[i % Capacity])];
     }
 }

@@ -17,6 +17,7 @@ public static class HomeTemplates
         shelf.Add("ui_" + UITutorial.PageName, UITutorial.Build);
         shelf.Add("ui_" + UISetting.PageName, SettingTemplates.Settings);
         shelf.Add("ui_" + UILanguage.PageName, SettingTemplates.Languages);
+        shelf.Add("ui_" + UITerminal.PageName, UITerminal.Build);
         shelf.Add(PopupRate.Address, PopupRate.Build);
     }
 

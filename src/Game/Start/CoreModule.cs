@@ -1,4 +1,5 @@
 using HammerHatch.Assets;
+using HammerHatch.Home;
 
 namespace HammerHatch.Start;
 
@@ -20,6 +21,7 @@ public sealed class CoreModule : GameModule
         GameReloader.ResetRuntimeState();
         GameRestart.Restart = GameReloader.Restart;
         GameRestart.RestartApplication = GameReloader.RestartApplication;
+        TerminalSystem.AskStartStage = static () => InitManager.TryGetInstance(out InitManager? start) ? start.initializationStage : "";
         StartupFailureOverlay.ResetRuntimeState();
         ItemSystem.RegisterModuleData();
     }

@@ -1,6 +1,7 @@
 using KepUtil.Vibration;
 using HammerHatch.Assets;
 using HammerHatch.Guide;
+using HammerHatch.Platform;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Home;
@@ -29,10 +30,13 @@ public sealed partial class SettingManager : Singleton<SettingManager>, IFrameUp
 
     public bool IsOn(SettingSwitch setting) => values[(int)setting] == On;
 
-    /// <summary>Whether anything obeys a switch here: nothing reminds the player outside the game yet, and few computers can rumble.</summary>
+    /// <summary>
+    /// Whether anything obeys a switch here: only the publisher's plan and those who build the game remind anybody of something, and few
+    /// computers can rumble.
+    /// </summary>
     public static bool HasService(SettingSwitch setting) => setting switch
     {
-        SettingSwitch.Reminders => false,
+        SettingSwitch.Reminders => OperationsSdkRuntime.State == OperationsSdkInitState.Initialized || DebugToolRuntime.IsEnabled,
         SettingSwitch.Haptic => KepVibration.Vibrator is not NullVibrator,
         _ => true,
     };
@@ -42,6 +46,7 @@ public sealed partial class SettingManager : Singleton<SettingManager>, IFrameUp
         values[(int)setting] = on ? On : Off;
         Preferences.SetInt(Keys[(int)setting], values[(int)setting]);
         Preferences.Save();
+        if (setting == SettingSwitch.Reminders && !on && NotificationSystem.TryGetInstance(out NotificationSystem? reminders)) reminders.CancelAllNotifications();
         ApplySound();
     }
 

@@ -65,7 +65,7 @@ public sealed class UISetting : Page
     public void OpenTerminal()
     {
         CloseUI();
-        FeatureUtility.OnFeature("feature_terminal");
+        FeatureUtility.OnFeature(TerminalSystem.Feature);
     }
 
     public override PageLook Look => new(Footer: true, OverHeader: true);
@@ -79,7 +79,7 @@ public sealed class UISetting : Page
         string version = Assembly.GetExecutingAssembly().GetName().Version?.ToString(3) ?? "", plan = OperationsStrategyVersionProvider.GetVersion();
         Version.Text = plan.Length > 0
             ? LocalizationResolver.GetLocalization("setting:version_and_plan", [version, plan]) : LocalizationResolver.GetLocalization("setting:version", [version]);
-        Terminal.Active = FeatureUtility.HasFeatureAction("feature_terminal");
+        Terminal.Active = FeatureUtility.HasFeatureAction(TerminalSystem.Feature);
         PlaceAll();
     }
 
@@ -116,6 +116,6 @@ public sealed class UISetting : Page
         Switches[(int)setting].Picture.Sprite = KitArt.Sprite(settings.IsOn(setting) ? "toggle_on" : "toggle_off");
 
     /// <summary>The first twelve digits are enough to read out.</summary>
-    private static string Shortened(string id) =>
+    internal static string Shortened(string id) =>
         id.Length < 12 ? id.ToUpperInvariant() : $"{id[..4]}-{id[4..8]}-{id[8..12]}".ToUpperInvariant();
 }

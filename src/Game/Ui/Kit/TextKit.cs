@@ -37,6 +37,14 @@ public static class TextKit
         return label;
     }
 
+    /// <summary>Keys, values, lines of a log, as a machine has them: the same in every language, with letters of one width.</summary>
+    public static Label Code(this SceneObject parent, string name, string text, float x, float y, float width, float size, Rgba fill, TextAlign align = TextAlign.Left)
+    {
+        float left = align switch { TextAlign.Left => x, TextAlign.Right => x - width, _ => x - width / 2 }, height = size * 1.4f;
+        return parent.Box(name, left, y - height / 2, width, height)
+            .Add(new Label { Font = "font_code", Size = size, Color = fill, Align = align, RichText = false, Text = text });
+    }
+
     /// <summary>Shows the text of a key and follows the language with it.</summary>
     public static void Say(this Label label, string key, params UILocalizationArgument[] arguments)
     {

@@ -70,7 +70,7 @@ public static class ToolFrames
         ScrollView scroll = window.Add(new ScrollView { Content = content.Rect });
         Image track = window.Face("thumb", width - 10, 0, 8, height, ToolColors.Track, 4), part = track.Object.Face("part", 0, 0, 8, height, ToolColors.Focus, 4);
         track.CatchesTouches = part.CatchesTouches = false;
-        window.Add(new ToolThumb { Scroll = scroll, Track = track, Part = part.Rect });
+        window.Add(new ScrollThumb { Scroll = scroll, Track = track.Object, Part = part.Rect });
         return content;
     }
 
@@ -206,27 +206,5 @@ public sealed class ToolPager : Component, IFrameUpdate
         // The click at the end of a long press has been answered already.
         if (wasLong) wasLong = false;
         else if (Page + by is >= 0 and int to && to < Count) Turned?.Invoke(to);
-    }
-}
-
-/// <summary>Shows beside something long which part of it is in sight.</summary>
-internal sealed class ToolThumb : Component, ILateUpdate
-{
-    public required ScrollView Scroll { get; init; }
-
-    public required Image Track { get; init; }
-
-    public required RectTransform Part { get; init; }
-
-    public LateGroup LateGroup => LateGroup.HeadUp;
-
-    public void LateUpdate()
-    {
-        float window = Rect.Size.Y, all = Scroll.Content!.Size.Y;
-        bool isLonger = all > window + 1;
-        Track.Object.Active = isLonger;
-        if (!isLonger) return;
-        float length = MathF.Max(40, window * window / all), at = Math.Clamp(Scroll.Content.AnchoredPosition.Y / (all - window), 0, 1);
-        Part.Place(0, (window - length) * at, 8, length);
     }
 }

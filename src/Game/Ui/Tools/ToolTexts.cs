@@ -9,19 +9,16 @@ namespace HammerHatch.Ui;
 /// </summary>
 public static class ToolTexts
 {
-    /// <summary>Address of the font whose letters all have one width.</summary>
-    public const string CodeFont = "font_code";
-
     /// <summary>A word of the interface.</summary>
     public static Label ToolWord(this SceneObject parent, string name, string text, float x, float y, float width, float size = 26, Rgba? color = null,
-        TextAlign align = TextAlign.Left) => parent.Write(name, text, x, y, width, size, color ?? ToolColors.Text, align, "font_en");
+        TextAlign align = TextAlign.Left) => parent.Write(name, text, x, y, width, size, color ?? ToolColors.Text, align);
 
     /// <summary>What a machine says or reads: keys, values, lines of a log.</summary>
     public static Label ToolCode(this SceneObject parent, string name, string text, float x, float y, float width, float size = 24, Rgba? color = null,
         TextAlign align = TextAlign.Left)
     {
-        Label label = parent.Write(name, text, x, y, width, size, color ?? ToolColors.Text, align, CodeFont);
-        label.RichText = false;
+        Label label = parent.Code(name, "", x, y, width, size, color ?? ToolColors.Text, align);
+        label.Tell(text);
         return label;
     }
 
@@ -78,10 +75,10 @@ public static class ToolTexts
         return "en";
     }
 
-    private static Label Write(this SceneObject parent, string name, string text, float x, float y, float width, float size, Rgba color, TextAlign align, string font)
+    private static Label Write(this SceneObject parent, string name, string text, float x, float y, float width, float size, Rgba color, TextAlign align)
     {
         float left = align switch { TextAlign.Left => x, TextAlign.Right => x - width, _ => x - width / 2 }, height = size * 1.4f;
-        Label label = parent.Box(name, left, y - height / 2, width, height).Add(new Label { Font = font, Size = size, Color = color, Align = align });
+        Label label = parent.Box(name, left, y - height / 2, width, height).Add(new Label { Size = size, Color = color, Align = align });
         label.Tell(text);
         return label;
     }

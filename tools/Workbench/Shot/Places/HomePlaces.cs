@@ -85,3 +85,14 @@ internal sealed class LanguagesPlace : IShotPlace
         game.Press("btn_language");
     }
 }
+
+internal sealed class TerminalPlace : IShotPlace
+{
+    public string Name => "terminal";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        game.Press("btn_setting");
+        game.Press("btn_terminal");
+    }
+}
