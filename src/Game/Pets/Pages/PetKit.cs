@@ -38,13 +38,6 @@ internal static class PetKit
         _ => "DCD0FF",
     });
 
-    /// <summary>A short bar with the time in it, or a word in a pill.</summary>
-    public static string Countdown(long seconds)
-    {
-        seconds = Math.Max(0, seconds);
-        return string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}");
-    }
-
     /// <summary>An icon and a number side by side on parchment, centred together.</summary>
     public static Label BigNumber(this SceneObject parent, string name, string icon, float x, float y, float width, float size)
     {

@@ -19,7 +19,6 @@ internal static class CompanionStock
 
     public static void Fill()
     {
-        foreach (string feature in (string[])["grow", "pet", "mount"]) AllFeature.Find(feature)!.unlockConditionType = FeatureUnlockConditionType.Level;
         ItemControl.GainItem(ItemConstant.MAT_PET_FOOD, 1240);
         ItemControl.GainItem(ItemConstant.TOKEN_GACHA, 460);
         ItemControl.GainItem(ItemConstant.TOKEN_MOUNT, 260);

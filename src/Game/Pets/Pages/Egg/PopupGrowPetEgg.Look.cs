@@ -85,7 +85,7 @@ public sealed partial class PopupGrowPetEgg
         hatchProgress.Sprite = KitArt.Sprite("bar_fill", isReady ? "leaf" : "legendary");
         hatchProgress.FillAmount = progress;
         Clock.Active = !isReady;
-        textProgress.Text = isReady ? LocalizationResolver.GetLocalization("pet:egg.complete") : isFree ? LocalizationResolver.GetLocalization("pet:egg.hatching") : PetKit.Countdown(nest.remainingSeconds);
+        textProgress.Text = isReady ? LocalizationResolver.GetLocalization("pet:egg.complete") : isFree ? LocalizationResolver.GetLocalization("pet:egg.hatching") : GrowPetEggSlotView.FormatCountdown(nest.remainingSeconds);
         if (completedLabelTweenColor.Enabled != isReady)
         {
             completedLabelTweenColor.ResetToBeginning();

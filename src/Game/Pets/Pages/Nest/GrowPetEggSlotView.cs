@@ -58,6 +58,13 @@ public sealed class GrowPetEggSlotView : Component
     public static float CalculateHatchProgress(long remainingSeconds, int totalDurationSeconds) =>
         totalDurationSeconds <= 0 ? 0 : Math.Clamp(1 - Math.Max(0, remainingSeconds) / (float)totalDurationSeconds, 0, 1);
 
+    /// <summary>"00:41:20"; hours go on beyond a day.</summary>
+    public static string FormatCountdown(long seconds)
+    {
+        seconds = Math.Max(0, seconds);
+        return string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}");
+    }
+
     protected override void OnEnable() => EventManager.StartListening<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTick);
 
     protected override void OnDisable() => EventManager.StopListening<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTick);
@@ -80,7 +87,7 @@ public sealed class GrowPetEggSlotView : Component
         objTime.Active = true;
         textState.Object.Parent!.Active = false;
         hatchProgress.FillAmount = progress;
-        textTime.Text = PetKit.Countdown(remaining);
+        textTime.Text = FormatCountdown(remaining);
         Nest.Show(egg, EggMood.Warming, progress);
     }
 
