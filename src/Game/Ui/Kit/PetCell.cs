@@ -1,3 +1,4 @@
+using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
 
@@ -38,26 +39,25 @@ public sealed class PetCell : Component
     /// <summary>It cannot be chosen now.</summary>
     public bool IsDark { set => Shade.Active = value; }
 
-    /// <param name="figure">Drawing of the pet.</param>
+    /// <param name="picture">Of the pet. It comes by itself when it is there: painting many at once would hold the page up.</param>
     /// <param name="rarity">Name of the colour set.</param>
-    public void ShowPet(string figure, string rarity, string level, string strength)
+    public void ShowPet(AssetReference picture, string rarity, string level, string strength)
     {
         Slot.Show(null, "", rarity);
-        Pet.Sprite = KitArt.Figure(figure);
         Show(level, strength);
+        Pet.ShowIcon(picture);
     }
 
     /// <param name="element">Name of the colour set: "leaf" to "wind".</param>
     public void ShowEgg(string rarity, string element)
     {
         Slot.Show(KitArt.Sprite("egg_" + rarity, element), "", rarity);
-        Pet.Sprite = null;
         Show("", "");
+        Pet.ShowIcon(default);
     }
 
     private void Show(string level, string strength)
     {
-        Pet.Enabled = Pet.Sprite != null;
         (Level.Text, Strength.Text) = (level, strength);
         HasTick = IsLocked = IsNew = IsChosen = IsDark = false;
     }

@@ -17,7 +17,7 @@ internal sealed class GrowthPiecesPage : IGalleryPage
         {
             PetCell cell = room.PetCell("pet", 54 + i * 198, 96);
             if (i == 4) cell.ShowEgg("epic", "wind");
-            else cell.ShowPet(new[] { "pet_leaf_rare", "pet_fire_common", "pet_water_uncommon", "pet_wind_common" }[i], new[] { "rare", "common", "uncommon", "common" }[i], $"Lv.{9 + i * 4}", "1,860");
+            else cell.ShowPet(new AssetReference(new[] { "pet_leaf_rare", "pet_fire_common", "pet_water_uncommon", "pet_wind_common" }[i]), new[] { "rare", "common", "uncommon", "common" }[i], $"Lv.{9 + i * 4}", "1,860");
             (cell.HasTick, cell.IsLocked, cell.IsDark, cell.IsChosen, cell.IsNew) = (i == 0, i == 3, i == 3, i == 1, i == 4);
         }
         string[] tunes = ["1001", "0001", "0003", "0002", "1002"], rarities = ["uncommon", "common", "mythic", "rare", "legendary"];

@@ -1,4 +1,5 @@
 using System.Globalization;
+using HammerHatch.Engine.Assets;
 using HammerHatch.Guide;
 using HammerHatch.Ui;
 
@@ -31,7 +32,7 @@ public sealed class GrowPetSlotView : Component
         string instanceId = pet.userPet.instanceId, power = "0";
         int level = pet.userPet.level;
         if (system.TryGetPetInfo(instanceId, out GrowPetInfoSnapshot? info)) (level, power) = (info.level, UtilityNumberFormatter.FormatAbility(info.power));
-        Cell.ShowPet(PetKit.DrawingOf(pet.petData), EggCategoryUtility.GetRarityId(pet.Rarity),
+        Cell.ShowPet(new AssetReference(pet.petData.unitData!.unitName), EggCategoryUtility.GetRarityId(pet.Rarity),
             LocalizationResolver.GetLocalization("dynamic:lv_x", [Math.Max(1, level).ToString(CultureInfo.InvariantCulture)]), power);
         Cell.HasTick = system.IsPetEquipped(instanceId);
         Cell.IsLocked = pet.userPet.isLocked;
