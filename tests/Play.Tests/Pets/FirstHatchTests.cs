@@ -52,7 +52,12 @@ public sealed class FirstHatchTests
             if (home.Shows("ui_feature_unlock/tap")) home.Tap("ui_feature_unlock/tap");
             else if (home.Shows("ui_plot/tap")) home.Tap("ui_plot/tap", 20);
             else if (home.Shows("btn_take")) home.Tap("btn_take");
-            else home.Tap("ui_tutorial/spotlight");
+            else
+            {
+                RectTransform ring = home.Hand.Find("ui_tutorial/spotlight/rim").Rect;
+                home.Hand.Click(ring.ToWorld(ring.LocalRect.Center));
+                home.Hand.Wait(40);
+            }
         }
     }
 
