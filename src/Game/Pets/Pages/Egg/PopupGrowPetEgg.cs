@@ -129,9 +129,8 @@ public sealed partial class PopupGrowPetEgg : PopupBase<PopupGrowPetEggArgs>
 
         void Leave()
         {
-            if (opening != Opening || !this.Exists()) return;
-            isOperating = false;
-            OnClose();
+            // It stays busy until it is gone: its nest is empty by now.
+            if (opening == Opening && this.Exists()) base.OnClose();
         }
     }
 }

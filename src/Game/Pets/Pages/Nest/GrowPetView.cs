@@ -66,8 +66,8 @@ public sealed partial class GrowPetView : TabPage
     /// <summary>Shows all nests that the player has, and the first that he could buy.</summary>
     private void RefreshEggSlots(GrowPetSystem system)
     {
-        int owned = system.GetUnlockedEggSlotCount();
-        bool isTargetFound = false;
+        int owned = system.GetUnlockedEggSlotCount(), target = -1;
+        bool isFree = false;
         for (int i = 0; i < eggSlots.Length; i++)
         {
             PetEggHatchSlotSnapshot? nest = null;
@@ -75,10 +75,11 @@ public sealed partial class GrowPetView : TabPage
             eggSlots[i].Object.Active = isShown;
             if (!isShown) continue;
             eggSlots[i].SetData(nest!);
-            bool isTarget = !isTargetFound && nest!.state == PetEggHatchSlotState.AwaitingComplimentaryCompletion;
-            isTargetFound |= isTarget;
-            eggSlots[i].SetTutorialTarget(isTarget ? FreeNestTarget : "");
+            // Whoever left the game between the free tap and the hatching is led on to the egg that is ready.
+            if (!isFree && nest!.state == PetEggHatchSlotState.AwaitingComplimentaryCompletion) (target, isFree) = (i, true);
+            else if (target < 0 && nest!.state == PetEggHatchSlotState.Completed) target = i;
         }
+        for (int i = 0; i < eggSlots.Length; i++) eggSlots[i].SetTutorialTarget(i == target ? FreeNestTarget : "");
     }
 
     private void RefreshInventoryList(GrowPetSystem system)
