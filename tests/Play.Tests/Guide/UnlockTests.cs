@@ -11,7 +11,7 @@ public sealed class UnlockTests
     [Fact]
     public void Levels_open_features_when_they_are_reached()
     {
-        using var home = new HomeGame(28, () => HomeGame.OpensAt("mount", 3, 10));
+        using var home = new HomeGame(28);
         Assert.False(FeatureUtility.CheckIsUnlock("mount"));
         Assert.Equal("Reach 3-10 first", FeatureUtility.GetLockedText("mount"));
         int heard = 0;

@@ -1,5 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Guide;
 using HammerHatch.Mounts;
 using HammerHatch.Pets;
 
@@ -14,8 +13,6 @@ internal static class Friends
     /// <param name="mount">Which mount; null to stay on foot.</param>
     public static void Join(ShotGame game, string? mount)
     {
-        // They open with the campaign, whatever the shipped table says today.
-        foreach (string feature in new[] { GrowPetConfig.FeatureName, CampaignMountUnlockRules.MountFeatureName }) AllFeature.Find(feature)!.unlockConditionType = FeatureUnlockConditionType.Level;
         game.Until(() => BattleSystem.Instance.CurrentWorldState == BattleWorldState.Preview, "the land lies behind the lobby");
         GrowPetSystem nest = GrowPetSystem.Instance;
         foreach ((string pet, string trick) in Pets)

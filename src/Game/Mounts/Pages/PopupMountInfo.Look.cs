@@ -11,7 +11,7 @@ namespace HammerHatch.Mounts;
 public sealed partial class PopupMountInfo
 {
     private const string Land = "kite_cliffs";
-    private const float ButtonTop = 1020, ButtonHeight = 128, FootY = 448, RiderSight = 1.27f;
+    private const float ButtonTop = 1020, ButtonHeight = 128, FootY = 448, RiderSight = 1.45f;
 
     public required Label textName { get; init; }
 
@@ -98,7 +98,8 @@ public sealed partial class PopupMountInfo
         SceneObject max = frame.Title!.Object.Parent!.Pill("max", "dynamic:level_max", 470, 20, 120, 50).Object.Parent!;
         (LandView land, SceneObject scene) = panel.MovingLandWindow("window", Land, 50, 74, WindowWidth, 500);
         (land.GroundTop, land.Zoom) = (260, 0.8f);
-        land.Object.Add(new LandPasses { Land = land });
+        (string Prop, float X, float Height)[] wayside = [("windsock", 70, 216), ("gull", 760, 130), ("reel", 1090, 140)];
+        land.Object.Add(new LandPasses { Land = land, Wayside = [.. wayside.Select(thing => scene.Icon(thing.Prop, $"land/{Land}/prop_{thing.Prop}", thing.X, 342 - thing.Height / 2, thing.Height).Rect)] });
         UIShowcaseSlot rider = scene.Showcase("rider", 418, FootY, 640, RiderSight);
         FigurePlace alone = scene.FigurePlace("mount", 418, FootY, 560, 400, 0.62f);
         SceneObject sparkles = scene.Box("sparkles", 418, FootY - 170, 0, 0);
@@ -127,13 +128,27 @@ public sealed partial class PopupMountInfo
         })).Object;
     }
 
-    /// <summary>Lets the land go by, as if one rode through it.</summary>
+    /// <summary>Lets the land go by, as if one rode through it, with the things that stand at the wayside.</summary>
     private sealed class LandPasses : Component, IFrameUpdate
     {
         private const float UnitsPerSecond = 60;
 
+        /// <summary>How far outside the window a thing leaves and comes back, and the way between the two.</summary>
+        private const float Beyond = 160, Round = WindowWidth + 2 * Beyond;
+
         public required LandView Land { get; init; }
 
-        public void FrameUpdate() => Land.Shift += UnitsPerSecond * Time.UnscaledDelta;
+        public required RectTransform[] Wayside { get; init; }
+
+        public void FrameUpdate()
+        {
+            float way = UnitsPerSecond * Time.UnscaledDelta;
+            Land.Shift += way;
+            foreach (RectTransform thing in Wayside)
+            {
+                Vector2 place = thing.AnchoredPosition - new Vector2(way * Land.Zoom, 0);
+                thing.AnchoredPosition = place.X < -Beyond ? place + new Vector2(Round, 0) : place;
+            }
+        }
     }
 }

@@ -77,7 +77,7 @@ internal static class NestKit
     public static EggNest Nest(this SceneObject parent, string name, float x, float y, float scale)
     {
         SceneObject nest = parent.Box(name, x, y, 0, 0), light = nest.Box("light", 0, 0, 0, 0);
-        light.Icon("sun", "sunburst", 0, -130 * scale, 400 * scale).Color = Engine.Drawing.Rgba.Hex("FFC93C");
+        light.Icon("sun", "sunburst", 0, -130 * scale, 360 * scale).Color = Engine.Drawing.Rgba.Hex("FFC93C");
         nest.Stand("back", KitArt.Part(Drawing, "back"), 0, 0, scale);
         FigurePlace egg = nest.FigurePlace("egg", 0, -Straw * scale, 400 * scale, 400 * scale, EggSize * scale);
         nest.Stand("front", KitArt.Part(Drawing, "front"), 0, 0, scale);

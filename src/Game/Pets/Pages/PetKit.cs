@@ -22,6 +22,9 @@ internal static class PetKit
 
     public static string IconOf(UnitElement element) => "icon_element_" + EggCategoryUtility.GetElementId(element);
 
+    /// <summary>Colour of a rarity.</summary>
+    public static Rgba ColorOf(Rarity rarity) => GameConfig.main?.colorSheet?.GetRarityColor(rarity) ?? Rgba.White;
+
     /// <summary>A thing that stands on the ground of a window.</summary>
     public static void Prop(this SceneObject scene, string land, string name, float x, float foot, float height) =>
         scene.Icon(name, $"land/{land}/prop_{name}", x, foot - height / 2, height);

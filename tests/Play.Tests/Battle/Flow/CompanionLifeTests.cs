@@ -12,11 +12,7 @@ public sealed class CompanionLifeTests
     [Fact]
     public void Friends_join_the_hero_at_once_fight_with_him_and_come_home()
     {
-        using var home = new HomeGame(completedLevels: 50, static () =>
-        {
-            HomeGame.OpensAt("pet", 1, 5);
-            HomeGame.OpensAt("mount", 3, 10);
-        });
+        using var home = new HomeGame(completedLevels: 50);
         home.Game.Run(() => BattleSystem.Instance.CurrentWorldState == BattleWorldState.Preview);
         SceneObject world = BattleSceneContext.UnitRoot!.Object;
         UnitBase hero = BattleUnitControl.PlayerUnit!;

@@ -1,5 +1,4 @@
 using HammerHatch.Growth;
-using HammerHatch.Guide;
 using HammerHatch.Mounts;
 using HammerHatch.Pets;
 using HammerHatch.Ui;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
 using HammerHatch.Stats;
 using HammerHatch.Ui;
@@ -79,8 +80,11 @@ public sealed class PopupPetGachaInfoSlot : Component
     internal static PopupPetGachaInfoSlot Build(SceneObject panel, Rarity rarity, float x, float y)
     {
         string id = EggCategoryUtility.GetRarityId(rarity);
-        SceneObject row = panel.Card("rarity_" + id, x, y, 836, 164).Object;
-        row.Note("rarity", RarityUtility.GetDisplayKey(rarity), 164, 56, 230, 36);
+        Rgba color = PetKit.ColorOf(rarity);
+        Image card = panel.Card("rarity_" + id, x, y, 836, 164);
+        card.Color = Rgba.Lerp(Rgba.White, color, 0.18f);
+        SceneObject row = card.Object;
+        row.Note("rarity", RarityUtility.GetDisplayKey(rarity), 164, 56, 230, 36, Rgba.Lerp(color, KitColors.Soft, 0.35f));
         return row.Add(new PopupPetGachaInfoSlot
         {
             Egg = row.Icon("egg", "egg_" + id, 84, 78, 118, "leaf"),

@@ -11,6 +11,15 @@ public sealed partial class PopupGrowPetInfo
 {
     private const float Side = 48, Width = 936, FeetX = 250, FeetY = 456, FeedLeft = 452, FeedWidth = 532;
 
+    /// <summary>Of the popup with all three tricks, from its upper edge to its buttons, and from one trick to the next.</summary>
+    private const float Height = 1560, ButtonTop = 1380, TrickStep = 186;
+
+    /// <summary>What the popup is lower without the tricks that a pet does not know.</summary>
+    private float missing;
+
+    /// <summary>The parchment; lower for pets that know less.</summary>
+    public required RectTransform Panel { get; init; }
+
     public required Label textName { get; init; }
 
     public required Label textLevel { get; init; }
@@ -70,6 +79,9 @@ public sealed partial class PopupGrowPetInfo
         textRadarAttackSpeed.Say("pet:growth.attack_speed", UILocalizationArgument.Raw(growth));
         Tricks[0].Show(pet.activeSkill);
         for (int i = 1; i < Tricks.Length; i++) Tricks[i].Show(pet.passiveSkills.ElementAtOrDefault(i - 1));
+        missing = Math.Max(0, Tricks.Length - 1 - pet.passiveSkills.Count) * TrickStep;
+        Panel.Place(540 - (float)PopupSize.Large / 2, 930 - (Height - missing) / 2, (float)PopupSize.Large, Height - missing);
+        Formation.Rect.Place(Side, ButtonTop - missing, 380, 128);
     }
 
     private void ShowLock(bool isLocked) => LockIcon.Color = KitColors.White.WithAlpha(isLocked ? 1 : 0.4f);
@@ -82,7 +94,7 @@ public sealed partial class PopupGrowPetInfo
         Formation.Object.At("text")!.Get<Label>()!.Say(isFighting ? "pet:rest" : "pet:fight");
         Formation.SetLook(canFight ? ButtonLook.Primary : ButtonLook.Secondary);
         Feed.SetLook(canFight ? ButtonLook.Secondary : ButtonLook.Primary);
-        Feed.Rect.Place(Formation.Object.Active ? FeedLeft : (2 * Side + Width - FeedWidth) / 2, 1380, FeedWidth, 128);
+        Feed.Rect.Place(Formation.Object.Active ? FeedLeft : (2 * Side + Width - FeedWidth) / 2, ButtonTop - missing, FeedWidth, 128);
     }
 
     /// <summary>A biscuit flies into its mouth, it is glad, and it sparkles.</summary>
@@ -98,7 +110,7 @@ public sealed partial class PopupGrowPetInfo
         Tween.Sequence().WithTarget(pet).Unscaled().Append(pet.TweenAnchoredY(ground + 46, 0.12f).WithEase(Ease.OutQuad)).Append(pet.TweenAnchoredY(ground, 0.12f).WithEase(Ease.InQuad));
 
         Tween.KillAll(biscuit);
-        biscuit.AnchoredPosition = new Vector2(FeedLeft + FeedWidth / 2, -1430);
+        biscuit.AnchoredPosition = new Vector2(FeedLeft + FeedWidth / 2, missing - ButtonTop - 50);
         biscuit.LocalScale = Vector2.One;
         Biscuit.Object.Active = true;
         biscuit.TweenAnchored(new Vector2(Side + FeetX, -(70 + FeetY - 130)), 0.3f).WithEase(Ease.OutQuad).Unscaled();
@@ -108,7 +120,7 @@ public sealed partial class PopupGrowPetInfo
     internal static SceneObject Build()
     {
         PopupGrowPetInfo? popup = null;
-        PopupFrame frame = FrameKit.Popup(GrowPetSystem.PopupGrowPetInfoName, Words.Plain(), PopupSize.Large, 1560);
+        PopupFrame frame = FrameKit.Popup(GrowPetSystem.PopupGrowPetInfoName, Words.Plain(), PopupSize.Large, Height);
         SceneObject panel = frame.Panel;
 
         SceneObject scene = panel.LandWindow("window", PetKit.Land, Side, 70, 500, 560, 280, 0.8f);
@@ -140,22 +152,22 @@ public sealed partial class PopupGrowPetInfo
             return tile.Object.Add(new CountingNumber { Label = tile.Text, Format = format });
         }
 
-        Button formation = panel.Button("btn_formation", ButtonLook.Secondary, "pet:rest", Side, 1380, 380, 128, () => popup!.OnButtonFormation());
+        Button formation = panel.Button("btn_formation", ButtonLook.Secondary, "pet:rest", Side, ButtonTop, 380, 128, () => popup!.OnButtonFormation());
         formation.Object.Add(new TutorialButtonTarget { buttonId = "btn_pet_equip" });
-        Button feed = panel.PriceButton("btn_feed", ButtonLook.Primary, "pet:feed", "icon_item_mat_pet_food", FeedLeft, 1380, FeedWidth, 128);
+        Button feed = panel.PriceButton("btn_feed", ButtonLook.Primary, "pet:feed", "icon_item_mat_pet_food", FeedLeft, ButtonTop, FeedWidth, 128);
         feed.Clicked += feed.Object.Add(new HoldRepeater { Step = () => popup!.OnButtonUpgrade() }).OnClick;
         Image biscuit = panel.Icon("biscuit", "icon_item_mat_pet_food", 0, 0, 96);
         biscuit.Object.Active = false;
 
         return (popup = frame.Root.Add(new PopupGrowPetInfo
         {
-            textName = frame.Title!, textLevel = level, Showcase = showcase, Element = element, Gender = gender, RarityPip = pip, LockIcon = keep.Object.At("icon")!.Get<Image>()!,
+            Panel = panel.Rect, textName = frame.Title!, textLevel = level, Showcase = showcase, Element = element, Gender = gender, RarityPip = pip, LockIcon = keep.Object.At("icon")!.Get<Image>()!,
             Power = power.Object.Add(new CountingNumber { Label = power, Format = UtilityNumberFormatter.FormatAbility }),
             Damage = Value("damage", 0, static value => "+" + Math.Round(value).ToString("N0", CultureInfo.InvariantCulture)),
             Health = Value("health", 1, static value => "+" + Math.Round(value).ToString("N0", CultureInfo.InvariantCulture)),
             AttackSpeed = Value("attack_speed", 2, static value => value.ToString("0.##", CultureInfo.InvariantCulture) + "/s"),
             Radar = radar, textRadarDamage = Growth("growth_damage", middle, 210), textRadarHealth = Growth("growth_health", left + 34, 588), textRadarAttackSpeed = Growth("growth_speed", left + side - 34, 588),
-            Tricks = [.. Enumerable.Range(0, 3).Select(i => PetTrickCard.Build(panel, "trick_" + i, Side, 780 + i * 186, Width, i == 0))],
+            Tricks = [.. Enumerable.Range(0, 3).Select(i => PetTrickCard.Build(panel, "trick_" + i, Side, 780 + i * TrickStep, Width, i == 0))],
             Formation = formation, Feed = feed, FeedPrice = feed.Object.Find<PriceTag>()!, Biscuit = biscuit, Sparkles = sparkles,
         })).Object;
     }
