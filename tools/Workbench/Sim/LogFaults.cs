@@ -14,10 +14,13 @@ internal sealed class LogFaults : IDisposable
 
     public int Count { get; private set; }
 
+    /// <summary>Errors are meant now: they neither count nor show.</summary>
+    public bool AreMeant { get; set; }
+
     public void Dispose() => Log.Written -= Hear;
 
     private void Hear(string message, string trace, LogKind kind)
     {
-        if (kind >= LogKind.Error && Count++ < mostShown) Console.WriteLine(kind == LogKind.Exception ? trace : message);
+        if (kind >= LogKind.Error && !AreMeant && Count++ < mostShown) Console.WriteLine(kind == LogKind.Exception ? trace : message);
     }
 }
