@@ -1,5 +1,10 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Gear;
+using HammerHatch.Growth;
+using HammerHatch.Guide;
+using HammerHatch.Mounts;
+using HammerHatch.Pets;
 
 namespace HammerHatch.Shop;
 
@@ -16,5 +21,14 @@ public sealed class ShopModule : GameModule
 
     public override void AddTemplates(TemplateShelf shelf)
     {
+        shelf.Add(UIShop.Address, UIShop.Build);
+        shelf.Add(FundSystem.PopupName, PopupFund.Build);
+        shelf.Add(PromoGearData.Popup, PopupPromoGear.Build);
+        shelf.Add(PromoPetData.Popup, PopupPromoPet.Build);
+        shelf.Add(PromoMountData.Popup, PopupPromoMount.Build);
+        // Offers stand where their things are needed.
+        shelf.Extend(UIGear.Address, static page => PromoPageEntrance.AddTo(page, PromoSeriesType.Gear, 968, 200, 128, isNamed: true));
+        shelf.Extend(UIGrow.Address, static page => PromoPageEntrance.AddTo(page.Find<GrowPetView>()!.Object, PromoSeriesType.Pet, 978, 300, 104, isNamed: false));
+        shelf.Extend("ui_" + UIMount.PageName, static page => PromoPageEntrance.AddTo(page, PromoSeriesType.Mount, 972, 304, 112, isNamed: false));
     }
 }

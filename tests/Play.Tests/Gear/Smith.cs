@@ -7,7 +7,7 @@ namespace HammerHatch.Play.Tests.Gear;
 /// <summary>Somebody who has made his first pieces and comes back to the anvil.</summary>
 internal static class Smith
 {
-    public static HomeGame Visit() => new(completedLevels: 12, () =>
+    public static HomeGame Visit(int completedLevels = 12) => new(completedLevels, () =>
     {
         CampaignSystem.userdata.hasCompletedFirstDefeat = true;
         GearSystem.userdata.starterForgeGrantedTypeMask = UserGear.StarterForgeGuaranteeAllTypeMask;

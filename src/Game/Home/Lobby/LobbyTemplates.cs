@@ -3,6 +3,7 @@ using HammerHatch.Campaign;
 using HammerHatch.Engine.Text;
 using HammerHatch.Guide;
 using HammerHatch.Player;
+using HammerHatch.Shop;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Home;
@@ -23,6 +24,7 @@ internal static class LobbyTemplates
         controls.RoundButton("btn_setting", "icon_feature_setting", 992, 168, 112, () => FeatureUtility.OnFeature("setting"));
         Entrances(controls, "entrances_left", 11, FeatureEntranceType.Left);
         Entrances(controls, "entrances_right", 879, FeatureEntranceType.Right);
+        PromoHandler.AddTo(controls, 974, 730);
         Image chest = controls.Plate("btn_chest", "pic_chest_normal", 784, 1024, 176, 176);
         chest.Object.Icon("shadow", "ground_shadow", 88, 168, 32).Object.Transform.LocalScale = new(1.05f);
         chest.Object.MakeButton().Clicked += () => page!.OnChest();

@@ -58,6 +58,7 @@ public sealed class FundSystem : Singleton<FundSystem>
     {
         redDotRegistration?.Dispose();
         redDotRegistration = RedDotControl.RegisterCondition(RedDotKey, static () => CanClaimAnyReward(DefaultFundId));
+        FeatureUtility.OnAddFeature(FeatureName, static () => OpenFund(DefaultFundId));
     }
 
     public static void OpenFund(string? fundId)

@@ -17,7 +17,7 @@ public sealed class PromoAffixValue
 
 /// <summary>How an offer looks before it is bought.</summary>
 /// <param name="icon">The thing itself.</param>
-public sealed record PromoSpecificDisplayData(AssetReference icon, string mainAttribute = "", string affix1 = "", string affix2 = "");
+public sealed record PromoSpecificDisplayData(AssetReference icon, Rarity rarity = Rarity.Common, string mainAttribute = "", string affix1 = "", string affix2 = "");
 
 /// <summary>
 /// One thing at one price, for a while. A save sees it once: who lets it pass never meets it again. This base sells items alone; it has no

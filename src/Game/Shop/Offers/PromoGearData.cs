@@ -7,6 +7,8 @@ namespace HammerHatch.Shop;
 /// <summary>A piece of gear on offer. It comes as it is shown: with its affixes, and of full quality.</summary>
 public sealed class PromoGearData : PromoData
 {
+    public const string Popup = "popup_promo_gear";
+
     public BattleGearData? rewardGear { get; set; }
 
     public Rarity rewardRarity { get; set; } = Rarity.Common;
@@ -18,7 +20,7 @@ public sealed class PromoGearData : PromoData
 
     public override bool ShowInLobbyEntrance => false;
 
-    public override string PopupAddress => "popup_promo_gear";
+    public override string PopupAddress => Popup;
 
     public override bool IsUseful => true;
 
@@ -31,7 +33,7 @@ public sealed class PromoGearData : PromoData
             return Fail("奖励装备主属性展示不完整：" + rewardGear.Name + "。", out error);
         if (!PromoTexts.TryFormat(rewardAttributes, AffixOwnerKind.Gear, rewardRarity, out string first, out string second, out string fault))
             return Fail("奖励装备词条展示无效：" + rewardGear.Name + "，" + fault, out error);
-        return new PromoSpecificDisplayData(rewardGear.icon, main, first, second);
+        return new PromoSpecificDisplayData(rewardGear.icon, rewardRarity, main, first, second);
     }
 
     protected override string? PlanThing(PromoRewardPlan plan)

@@ -7,6 +7,8 @@ namespace HammerHatch.Shop;
 /// <summary>A mount on offer, for those who have not put it together themselves.</summary>
 public sealed class PromoMountData : PromoData
 {
+    public const string Popup = "popup_promo_mount";
+
     public BattleMountData? rewardMount { get; set; }
 
     /// <summary>Its affixes; none for those of chance.</summary>
@@ -16,7 +18,7 @@ public sealed class PromoMountData : PromoData
 
     public override bool ShowInLobbyEntrance => false;
 
-    public override string PopupAddress => "popup_promo_mount";
+    public override string PopupAddress => Popup;
 
     public override bool IsUseful => base.IsUseful || !MountSystem.userdata.mountInstances.Exists(mount => mount.mountId == rewardMount?.battleMountName);
 
@@ -33,7 +35,7 @@ public sealed class PromoMountData : PromoData
             return null;
         }
         error = "";
-        return new PromoSpecificDisplayData(rewardMount.icon, damage + " / " + health, first, second);
+        return new PromoSpecificDisplayData(rewardMount.icon, rewardMount.rarity, damage + " / " + health, first, second);
     }
 
     protected override string? PlanThing(PromoRewardPlan plan)

@@ -7,6 +7,8 @@ namespace HammerHatch.Shop;
 /// <summary>A pet on offer, with the tricks that it knows.</summary>
 public sealed class PromoPetData : PromoData
 {
+    public const string Popup = "popup_promo_pet";
+
     public BattlePetData? rewardPet { get; set; }
 
     public PetSkillData? rewardActiveSkill { get; set; }
@@ -17,7 +19,7 @@ public sealed class PromoPetData : PromoData
 
     public override bool ShowInLobbyEntrance => false;
 
-    public override string PopupAddress => "popup_promo_pet";
+    public override string PopupAddress => Popup;
 
     public override bool IsUseful => true;
 
@@ -31,7 +33,7 @@ public sealed class PromoPetData : PromoData
         error = "奖励宠物技能展示无效：" + rewardPet.PetId + "，";
         if (!TryBuildSkillText(rewardActiveSkill, PetSkillMode.Active, out string active, ref error) || !TryBuildSkillText(rewardPassiveSkill, PetSkillMode.Passive, out string passive, ref error)) return null;
         error = "";
-        return new PromoSpecificDisplayData(rewardPet.Icon, main, active, passive);
+        return new PromoSpecificDisplayData(rewardPet.Icon, rewardPet.rarity, main, active, passive);
     }
 
     protected override string? PlanThing(PromoRewardPlan plan)

@@ -26,13 +26,15 @@ public static class ChapterBundles
         return true;
     }
 
+    public static bool IsUnlocked(ShopData row) => TryGetUnlockState(row, out bool isUnlocked) && isUnlocked;
+
     /// <summary>Which one is shown first: the next that can be bought, else the last that could.</summary>
     public static int FindDefault(IReadOnlyList<ShopData> bundles, Func<ShopData, bool> isSoldOut)
     {
         int last = 0;
         for (int i = 0; i < bundles.Count; i++)
         {
-            if (!TryGetUnlockState(bundles[i], out bool isUnlocked) || !isUnlocked) continue;
+            if (!IsUnlocked(bundles[i])) continue;
             if (!isSoldOut(bundles[i])) return i;
             last = i;
         }

@@ -32,10 +32,13 @@ public sealed class ShopSystem : Singleton<ShopSystem>
         userdata.EnsureInitialized();
     }
 
-    public Task Init()
+    /// <summary>Makes the page and opens the shop.</summary>
+    public async Task Init()
     {
+        await UIMain.Instance.CreateModeSubPage(UIName, "home");
+        FeatureUtility.OnAddFeature(FeatureName, Open);
+        FeatureCoverControl.Register(UIName, FeatureName);
         Begin();
-        return Task.CompletedTask;
     }
 
     /// <summary>Opens for the day, and from now on with every new one.</summary>

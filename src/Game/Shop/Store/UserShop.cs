@@ -33,7 +33,7 @@ public sealed class UserShop
     {
         if (string.IsNullOrEmpty(product?.shopName)) return;
         EnsureInitialized();
-        UserShopSlotData slot = dictShopSlot!.GetValueOrDefault(product.shopName) ?? (dictShopSlot[product.shopName] = new UserShopSlotData());
+        if (dictShopSlot!.GetValueOrDefault(product.shopName) is not { } slot) dictShopSlot![product.shopName] = slot = new UserShopSlotData();
         if (slot.buyCount < int.MaxValue) slot.buyCount++;
         slot.resetType = (int)product.timeResetType;
     }

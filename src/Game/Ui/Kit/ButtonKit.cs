@@ -55,11 +55,12 @@ public static class ButtonKit
     }
 
     /// <summary>A button with a price: the word above icon and number, or the price alone. Children "text", "icon", "price".</summary>
+    /// <param name="size">Height of the number's letters; 0 for what suits the button.</param>
     public static Button PriceButton(this SceneObject parent, string name, ButtonLook look, Words? words, string icon, float x, float y, float width, float height,
-        Action? clicked = null)
+        Action? clicked = null, float size = 0)
     {
         SceneObject face = parent.Plate(name, Art(look), x, y, width, height, 0).Object;
-        float top = height * 0.84f, number = words != null ? 36 : Math.Clamp(height * 0.36f, 32, 44);
+        float top = height * 0.84f, number = size > 0 ? size : words != null ? 36 : Math.Clamp(height * 0.36f, 32, 44);
         float row = words != null ? top * 0.71f : top / 2;
         if (words is { } text) face.Title("text", text, width / 2, top * 0.28f, width - 40, Math.Clamp(height * 0.26f, 28, 34), line: Line(look)).Rect.KeepCentred();
         face.PriceTag("cost", icon, width / 2, row, width - 40, number, Line(look)).Rect.KeepCentred();

@@ -83,6 +83,17 @@ public static class WindowKit
         return (land, scene);
     }
 
+    /// <summary>A framed picture, cut off where it is larger than its window.</summary>
+    /// <param name="tall">Height of the whole picture.</param>
+    public static SceneObject PictureWindow(this SceneObject parent, string name, string art, float x, float y, float width, float height, float tall, bool onCard = false)
+    {
+        SceneObject window = parent.Box(name, x, y, width, height), view = window.Layer("view");
+        view.Add(new RectMask());
+        view.Icon("picture", art, width / 2, height / 2, tall);
+        Frame(window, onCard);
+        return window;
+    }
+
     /// <summary>The ground around the window covers its corners. One pixel more, since the mask's edge is sharp.</summary>
     private static void Frame(SceneObject window, Rgba ground)
     {

@@ -47,6 +47,9 @@ public sealed partial class UISharedCarousel : Component
 
     public int CurrentIndex => currentIndex;
 
+    /// <summary>Where it stands, between two entries while it moves.</summary>
+    public float Position => position;
+
     public int Count => dataCount;
 
     /// <summary>Two views serve more data.</summary>

@@ -1,4 +1,6 @@
+using HammerHatch.Guide;
 using HammerHatch.Rewards;
+using HammerHatch.Shop;
 
 namespace HammerHatch.Workbench.Shot.Places;
 
@@ -32,4 +34,68 @@ internal sealed class ChestOpenedPlace : ChestClosedPlace
         game.Tap("btn_open");
         game.Until(() => game.Shows("close_tip"), "everything has come out");
     }
+}
+
+/// <summary>Somebody at the end of chapter 10, who has bought all parcels before; "shop bought": one of today's bundles too.</summary>
+internal class ShopPlace : IShotPlace
+{
+    private static readonly string[] Offers = ["shop_daily_coin_2", "shop_daily_dungeon_1", "shop_daily_pet_3"];
+
+    public virtual string Name => "shop";
+
+    public int Progress => 100;
+
+    public virtual void Go(ShotGame game, string[] args)
+    {
+        AllFeature.Find(ShopSystem.FeatureName)!.unlockConditionType = FeatureUnlockConditionType.Level;
+        foreach (ShopData parcel in ChapterBundles.List().Where(static row => row.chapterID < 10)) ShopSystem.userdata.RecordPurchase(parcel);
+        ShopSystem.userdata.dailyOfferShopNames = [.. Offers];
+        if (args.Contains("bought")) ShopSystem.userdata.RecordPurchase(AllShop.Of(ShopType.DailyBundle)[Offers[1]]);
+        ShopSystem.Instance.Open();
+        game.Wait(1);
+    }
+}
+
+internal sealed class ShopLowerPlace : ShopPlace
+{
+    public override string Name => "shop-lower";
+
+    public override void Go(ShotGame game, string[] args)
+    {
+        base.Go(game, ["bought"]);
+        game.Program.Runtime.Scenes.All.SelectMany(static scene => scene.Roots).Select(static root => root.Find<UIShop>()).First(static page => page != null)!.Scroll.VerticalPosition = 0;
+        game.Wait(0.5f);
+    }
+}
+
+/// <summary>Somebody who has just won 2-5 and collected everything before; "fund 60": further on.</summary>
+internal class FundPlace : IShotPlace
+{
+    public virtual string Name => "fund";
+
+    public string? Popup => FundSystem.PopupName;
+
+    public int Progress => 15;
+
+    protected virtual bool HasJoined => false;
+
+    public void Go(ShotGame game, string[] args)
+    {
+        UserFundData record = FundSystem.userdata.GetOrCreate(FundSystem.DefaultFundId);
+        record.hasPurchasedPaidTrack = HasJoined;
+        foreach (string node in (string[])["fund_main_001_05", "fund_main_001_10"])
+        {
+            record.TryMarkClaimed(node, FundRewardTrack.Free);
+            if (HasJoined) record.TryMarkClaimed(node, FundRewardTrack.Paid);
+        }
+        FundSystem.OpenFund(FundSystem.DefaultFundId);
+        game.Wait(1.5f);
+    }
+}
+
+internal sealed class FundBoughtPlace : FundPlace
+{
+    public override string Name => "fund-bought";
+
+    protected override bool HasJoined => true;
 }

@@ -1,0 +1,146 @@
+using System.Globalization;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Rewards;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Shop;
+
+/// <summary>A parcel for a finished chapter. Two of them serve the whole carousel.</summary>
+public sealed class ShopViewBundleChapter : Component
+{
+    public const float Width = 700, Height = 440;
+
+    private const float SlotSize = 120, SlotGap = 8, SlotsRoom = 376;
+
+    private readonly List<RewardViewSlot> slots = [];
+    private ShopData? data;
+
+    public required Label Name { get; init; }
+
+    public required SceneObject rewardListRoot { get; init; }
+
+    public required Engine.Assets.Template RewardSlot { get; init; }
+
+    public required SaleButton Sale { get; init; }
+
+    public required SceneObject objPurchased { get; init; }
+
+    /// <summary>Covers it until its chapter is finished.</summary>
+    public required SceneObject objLock { get; init; }
+
+    public required Label LockText { get; init; }
+
+    public void SetData(ShopData newData)
+    {
+        data = newData;
+        string chapter = data.chapterID.ToString(CultureInfo.InvariantCulture);
+        Name.Say(data.displayKey, UILocalizationArgument.Raw(chapter));
+        LockText.Say("shop:bundle_unlock_at_chapter", UILocalizationArgument.Raw(chapter));
+        ShowRewards();
+
+        bool isOpen = ChapterBundles.IsUnlocked(data), isSoldOut = isOpen && ShopSystem.Instance.IsSoldOut(data);
+        objLock.Active = !isOpen;
+        Sale.Object.Active = isOpen && !isSoldOut;
+        objPurchased.Active = isSoldOut;
+        Sale.Offer(data);
+    }
+
+    private void ShowRewards()
+    {
+        ShopRewardData[] rewards = [.. data!.ValidRewards];
+        while (slots.Count < rewards.Length)
+        {
+            SceneObject slot = RewardSlot.Instantiate(rewardListRoot);
+            slot.Rect.Place(slots.Count * (SlotSize + SlotGap), 0, SlotSize, SlotSize);
+            slots.Add(slot.Get<RewardViewSlot>()!);
+        }
+        for (int i = 0; i < slots.Count; i++)
+        {
+            slots[i].Object.Active = i < rewards.Length;
+            if (i >= rewards.Length) continue;
+            ItemData item = rewards[i].itemData!;
+            slots[i].Init(new RewardDisplayData(item.itemName, item.icon, item.rarity, rewards[i].num, showQuantity: true, ItemUtility.CheckIsShard(item)));
+        }
+        rewardListRoot.Transform.LocalScale = new Vector2(MathF.Min(1, SlotsRoom / (rewards.Length * (SlotSize + SlotGap) - SlotGap)));
+    }
+
+    internal static ShopViewBundleChapter AddTo(SceneObject parent)
+    {
+        ShopViewBundleChapter? view = null;
+        SceneObject card = AddCard(parent, "parcel");
+        Label name = card.Note("name", Words.Plain(), 302, 52, 380, 40);
+        SceneObject rewards = card.Box("rewards", 302, 108, 0, 0);
+        SaleButton sale = card.SaleButton("btn_buy", ButtonLook.Primary, null, 302, Height - 162, 376, 118, () => ShopSystem.Instance.Purchase(view!.data), 46);
+        SceneObject bought = card.BoughtMark(490, Height - 108, 376, 42), closed = card.Cover();
+        closed.Plate("plate", "plate_dark", 300, Height - 152, 380, 110, 0.7f);
+        Label closedText = closed.Title("text", Words.Plain(), 490, Height - 97, 350, 32);
+        return view = card.Add(new ShopViewBundleChapter
+        {
+            Name = name, rewardListRoot = rewards, RewardSlot = RewardKit.SlotTemplate(SlotSize), Sale = sale, objPurchased = bought, objLock = closed, LockText = closedText,
+        });
+    }
+
+    /// <summary>The card with its picture, its middle at that of a carousel.</summary>
+    internal static SceneObject AddCard(SceneObject parent, string name)
+    {
+        SceneObject root = SceneObject.Ui(name);
+        root.Rect.SizeDelta = new Vector2(Width, Height);
+        parent.AddChild(root);
+        root.Plate("card", "card", 0, 0, Width, Height, 0.9f);
+        SceneObject window = root.LandWindow("window", "hay_hills", 16, 16, 262, Height - 46, 250, 0.6f, onCard: true);
+        window.Rays(131, 184, 260, 0.4f, 12);
+        window.Icon("picture", "pic_shop_chapter_parcel", 131, 220, 222);
+        return root;
+    }
+}
+
+public static class ParcelKit
+{
+    /// <summary>Darkens a parcel's card and hangs a lock on its picture.</summary>
+    internal static SceneObject Cover(this SceneObject card)
+    {
+        SceneObject cover = card.Layer("closed");
+        Image shade = cover.Plate("shade", "tile", 10, 10, ShopViewBundleChapter.Width - 20, ShopViewBundleChapter.Height - 30);
+        shade.Color = KitColors.Deep.WithAlpha(0.5f);
+        shade.CatchesTouches = false;
+        cover.Lock(147, 210, 110);
+        return cover;
+    }
+}
+
+/// <summary>
+/// The cards that peep in beside the one in front: without words, since nobody can read them. They go with the carousel, whose two true
+/// views lie over them.
+/// </summary>
+public sealed class ParcelNeighbours : Component, ILateUpdate
+{
+    private readonly SceneObject?[] cards = new SceneObject?[2], covers = new SceneObject?[2];
+    private float shownAt = float.NaN;
+
+    public required UISharedCarousel Carousel { get; init; }
+
+    public required IReadOnlyList<ShopData> Parcels { get; set; }
+
+    public LateGroup LateGroup => LateGroup.HeadUp;
+
+    public void LateUpdate()
+    {
+        float position = Carousel.Position;
+        if (position == shownAt) return;
+        shownAt = position;
+        Place(0, (int)MathF.Floor(position) - 1);
+        Place(1, (int)MathF.Ceiling(position) + 1);
+    }
+
+    /// <summary>Looks at the parcels anew.</summary>
+    public void Refresh() => shownAt = float.NaN;
+
+    private void Place(int side, int index)
+    {
+        SceneObject card = cards[side] ??= ShopViewBundleChapter.AddCard(Object, "neighbour"), cover = covers[side] ??= card.Cover();
+        card.Active = index >= 0 && index < Parcels.Count;
+        if (!card.Active) return;
+        card.Rect.AnchoredPosition = new Vector2((index - Carousel.Position) * Carousel.itemStep, 0);
+        cover.Active = !ChapterBundles.IsUnlocked(Parcels[index]);
+    }
+}

@@ -1,0 +1,50 @@
+using HammerHatch.Shop;
+
+namespace HammerHatch.Workbench.Shot.Places;
+
+/// <summary>An offer on the page where its thing is needed; with "entrance" only the way to it.</summary>
+internal abstract class PromoPlace : IShotPlace
+{
+    public abstract string Name { get; }
+
+    public abstract string Popup { get; }
+
+    public int Progress => 80;
+
+    public void Go(ShotGame game, string[] args)
+    {
+        GoToPage(game);
+        game.Wait(1);
+        if (!args.Contains("entrance")) game.Press("btn_promo");
+        game.Wait(0.8f);
+    }
+
+    protected abstract void GoToPage(ShotGame game);
+}
+
+internal sealed class PromoGearPlace : PromoPlace
+{
+    public override string Name => "promo-gear";
+
+    public override string Popup => PromoGearData.Popup;
+
+    protected override void GoToPage(ShotGame game) => GearStock.GoToAnvil(game);
+}
+
+internal sealed class PromoPetPlace : PromoPlace
+{
+    public override string Name => "promo-pet";
+
+    public override string Popup => PromoPetData.Popup;
+
+    protected override void GoToPage(ShotGame game) => CompanionStock.GoToNest(game);
+}
+
+internal sealed class PromoMountPlace : PromoPlace
+{
+    public override string Name => "promo-mount";
+
+    public override string Popup => PromoMountData.Popup;
+
+    protected override void GoToPage(ShotGame game) => CompanionStock.GoToStable(game);
+}
