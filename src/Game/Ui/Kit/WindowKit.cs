@@ -90,7 +90,7 @@ public static class WindowKit
         SceneObject window = parent.Box(name, x, y, width, height), view = window.Layer("view");
         view.Add(new RectMask());
         view.Icon("picture", art, width / 2, height / 2, tall);
-        Frame(window, onCard);
+        Frame(window, onCard ? Card : Parchment);
         return window;
     }
 

@@ -1,6 +1,5 @@
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
-using HammerHatch.Stats;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Shop;

@@ -3,7 +3,6 @@ using HammerHatch.Engine.Tweens;
 using HammerHatch.Guide;
 using HammerHatch.Platform;
 using HammerHatch.Rewards;
-using HammerHatch.Stats;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Shop;

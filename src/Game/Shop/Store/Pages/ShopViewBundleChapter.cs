@@ -1,5 +1,4 @@
 using System.Globalization;
-using HammerHatch.Engine.Drawing;
 using HammerHatch.Rewards;
 using HammerHatch.Ui;
 

@@ -1,4 +1,3 @@
-using HammerHatch.Engine.Drawing;
 using HammerHatch.Guide;
 using HammerHatch.Platform;
 using HammerHatch.Ui;
