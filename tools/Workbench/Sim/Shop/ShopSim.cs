@@ -1,9 +1,7 @@
 using System.Globalization;
 using HammerHatch.Campaign;
-using HammerHatch.Gear;
 using HammerHatch.Platform;
 using HammerHatch.Shop;
-using HammerHatch.Workbench.Sim.Companions;
 
 namespace HammerHatch.Workbench.Sim.Shop;
 

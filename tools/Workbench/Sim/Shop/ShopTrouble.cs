@@ -125,7 +125,7 @@ internal sealed class ShopTrouble(ShopSim sim, LogFaults log, int seed)
                     while (passed <= moment)
                     {
                         game.Core.Runtime.Step(0.01f, draw: false);
-                        Thread.Sleep(1);
+                        Thread.Yield();
                         Pass();
                     }
                 }
@@ -145,13 +145,15 @@ internal sealed class ShopTrouble(ShopSim sim, LogFaults log, int seed)
         else game.Promo.PurchaseCurrentReward(game.Promo.GetActiveSeries()[seller - 2].seriesId, static _ => { });
     }
 
-    /// <summary>As the disk is at this moment; a file that is being written may be gone already.</summary>
+    /// <summary>As the disk is at this moment, without the file that is just being written.</summary>
     private static void Copy(string from, string to)
     {
-        foreach (string file in Directory.GetFiles(from))
+        foreach (string file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
         {
-            try { File.Copy(file, Path.Combine(to, Path.GetFileName(file)), overwrite: true); }
-            catch (FileNotFoundException) { }
+            string copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            try { File.Copy(file, copy, overwrite: true); }
+            catch (IOException) { }
         }
     }
 
