@@ -185,6 +185,7 @@ public static partial class BattleAssetCollector
             manifest.AddPrefab(terrain.GetPrefabKey(i), BattleAssetUsage.Terrain, true,
                 string.Create(CultureInfo.InvariantCulture, $"{theme.themeName} terrain chunk {i + 1}"), 0, terrain.chunkPrefabs[i]);
         }
+        CollectVFX(manifest, theme.weather, theme.themeName + " weather");
     }
 
     private static void CollectUnit(BattleAssetManifest manifest, UnitData? unitData, string prefabName, string source, bool collectAttack)

@@ -1,3 +1,4 @@
+using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Battle;
@@ -23,6 +24,9 @@ public sealed class ThemeData : DataAsset
 
     /// <summary>The shape of its battlefields.</summary>
     public BattlefieldData? battlefield { get; set; }
+
+    /// <summary>What drifts through it, behind whoever fights; null for clear air.</summary>
+    public VFXData? weather { get; set; }
 
     /// <summary>Its music.</summary>
     public string audioBGMName { get; set; } = "";

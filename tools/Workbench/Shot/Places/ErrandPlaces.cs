@@ -70,7 +70,7 @@ internal sealed class DungeonInfoWithoutKeyPlace : IShotPlace
     }
 }
 
-/// <summary>"shot errand forge --at 12": a fight behind a door.</summary>
+/// <summary>"shot errand forge --at 12": a fight behind a door; "shot errand forge host": when whoever lives there comes.</summary>
 internal sealed class ErrandPlace : IShotPlace
 {
     public string Name => "errand";
@@ -85,6 +85,13 @@ internal sealed class ErrandPlace : IShotPlace
         AllDungeon.TryGet(door.FeatureName, out DungeonData? dungeon);
         DungeonSystem.Instance.EnterDungeonWithTransitAsync(dungeon, "", ignoreCost: true, null, BattleReturnDestination.Rush).Forget();
         game.Until(() => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun, "blows fall");
+        if (args.Contains("host"))
+        {
+            Crowd.StrengthenHero(damage: 60);
+            game.Until(() => BattleWaveControl.CurrentState.currentWaveIndex == 2, "the host comes");
+            Crowd.StrengthenHero(health: 1, damage: 1 / 20f);
+            return;
+        }
         Crowd.StrengthenHero(damage: 4);
     }
 }

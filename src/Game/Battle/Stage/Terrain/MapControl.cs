@@ -1,4 +1,5 @@
 using HammerHatch.Assets;
+using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.World;
 using HammerHatch.Stats;
@@ -8,11 +9,15 @@ namespace HammerHatch.Battle;
 /// <summary>The land in which a battle takes place: the ground under the fighters, and everything behind it.</summary>
 public sealed class MapControl : Singleton<MapControl>
 {
+    /// <summary>World units above the middle of the picture from where snow and leaves fall.</summary>
+    private const float WeatherHeight = 4;
+
     /// <summary>Pixels that a unit of the drawings takes as the battle camera sees them.</summary>
     private const float BattleScale = 1.13f;
 
     private TerrainControl? terrainControl;
     private LandRenderer? backdrop;
+    private SceneObject? weather;
 
     /// <summary>Rises with each land, so that one that took longer to load does not cover a later one.</summary>
     private int version;
@@ -36,6 +41,7 @@ public sealed class MapControl : Singleton<MapControl>
         terrainControl!.Init(BattleSceneContext.TerrainRoot);
         LandHour hour = levelData.levelType == LevelType.Campaign ? CampaignSchedule.HourOf(levelData.chapterID) : LandHour.Day;
         LandTheme? land = await ShowBackdropAsync(theme, hour);
+        if (land != null) await ShowWeatherAsync(theme);
         return await terrainControl.CreateThemeTerrainAsync(theme, BattleSceneContext.Camera, theme.battlefield?.battlefieldOriginY ?? 0,
             land?.Tint(hour, LandLayer.Ground) ?? Rgba.White);
     }
@@ -46,6 +52,21 @@ public sealed class MapControl : Singleton<MapControl>
         terrainControl?.ClearTerrain();
         backdrop?.Object.Destroy();
         backdrop = null;
+        weather?.Destroy();
+        weather = null;
+    }
+
+    /// <summary>Lets it snow wherever the camera goes. A land whose weather cannot be had stays clear.</summary>
+    private async Task ShowWeatherAsync(ThemeData theme)
+    {
+        int own = version;
+        weather?.Destroy();
+        weather = null;
+        if (theme.weather is not { } wanted || BattleSceneContext.Camera is not { } camera) return;
+        Template? template = await TerrainControl.LoadPrefabAsync(wanted.vfxKey, new AssetReference(wanted.vfxKey));
+        if (own != version || template == null || !camera.Exists()) return;
+        weather = template.Instantiate(camera.Object);
+        weather.Transform.LocalPosition = new Vector3(0, WeatherHeight, 0);
     }
 
     /// <summary>Puts sky and distance behind the ground. A land without drawings, as in a simulation, has none.</summary>
