@@ -66,7 +66,7 @@ public partial class CampaignSystem
         userdata.completedLevelCount = settlement.currentCompletedLevelCount;
         if (battleResult == BattleEndResultType.Defeat && userdata.defeatCount < int.MaxValue) userdata.defeatCount++;
         userdata.hasCompletedFirstDefeat |= isFirstDefeat;
-        QueueUnlockPresentations(unlocked, isFirstDefeat, settlementId);
+        QueueUnlockPresentations(unlocked, isFirstDefeat, settlement);
         userdata.RecordSettlement(settlement);
         Remember(settlement);
 

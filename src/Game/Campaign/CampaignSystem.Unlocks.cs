@@ -1,3 +1,4 @@
+using HammerHatch.Battle;
 using HammerHatch.Guide;
 using HammerHatch.Pets;
 
@@ -43,15 +44,19 @@ public partial class CampaignSystem
                 queue.AddPlotSeq(feature.postUnlockPlotSequenceId, SequenceTriggerPhase.HomeUIReady, blockInputUntilPresentationReady: false);
     }
 
-    private static void QueueUnlockPresentations(List<FeatureData> features, bool includeFirstDefeatFeature, string settlementId)
+    /// <summary>What a chapter's end is worth telling comes first, then what has opened.</summary>
+    private static void QueueUnlockPresentations(List<FeatureData> features, bool includeFirstDefeatFeature, CampaignSettlement settlement)
     {
-        if (features.Count == 0 && !includeFirstDefeatFeature) return;
+        (int chapter, int more) = Math.DivRem(settlement.logicalLevelNumber, CampaignScheduleData.LevelsPerChapter);
+        PlotSequenceData? scene = settlement.isFirstClear && more == 0 ? AllPlotSequence.FindAfter(chapter) : null;
+        if (features.Count == 0 && !includeFirstDefeatFeature && scene == null) return;
         if (!SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue))
         {
             GLog.LogError("=== CampaignSystem: SequenceTaskSystem 未初始化，关卡功能已解锁但无法排队展示解锁页 ===");
             return;
         }
-        var batch = new SequenceTaskBatch("campaign_settlement_" + settlementId + "_feature_unlocks");
+        var batch = new SequenceTaskBatch("campaign_settlement_" + settlement.settlementId + "_feature_unlocks");
+        if (scene != null) batch.Add(SequenceTaskArgs.PlotSequence(scene.sequenceId));
         HashSet<string> scheduled = new(StringComparer.Ordinal);
         foreach (FeatureData feature in features) AddFeatureUnlockFlow(batch, scheduled, queue, feature);
         if (includeFirstDefeatFeature) AddFeatureUnlockFlow(batch, scheduled, queue, AllFeature.dictData?.GetValueOrDefault(FirstDefeatUnlockFeatureName));

@@ -1,3 +1,4 @@
+using HammerHatch.Battle;
 using HammerHatch.Campaign;
 using HammerHatch.Guide;
 using HammerHatch.Pets;
@@ -58,6 +59,26 @@ public sealed class UnlockTests
         Assert.Equal(eggs, Eggs());
 
         static int Eggs() => GrowPetSystem.userdata.eggs.Sum(egg => egg.count);
+    }
+
+    [Fact]
+    public void A_boss_speaks_at_home_when_he_went_quiet_for_the_first_time()
+    {
+        using var home = new HomeGame(completedLevels: 9);
+        Settle("first");
+        home.Game.Run(() => home.Shows("ui_plot"));
+        Assert.Equal("The Haywain", home.TextOf("ui_plot/speech/name/text"));
+        home.Tap("btn_skip");
+        Assert.False(SequenceTaskSystem.Instance.HasPendingPlotSequence("plot_seq_shard_01"));
+
+        Settle("again");
+        Assert.False(SequenceTaskSystem.Instance.HasPendingPlotSequence("plot_seq_shard_01"));
+
+        void Settle(string id)
+        {
+            Task<CampaignSettlement> settled = CampaignSystem.Instance.SettleAsync(id, CampaignSystem.GetCampaignLevelData(9), 10, BattleEndResultType.CloseCallVictory, null, null, null);
+            home.Game.Run(() => settled.IsCompleted);
+        }
     }
 
     [Fact]

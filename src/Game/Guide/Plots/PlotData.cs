@@ -21,6 +21,9 @@ public sealed class PlotLine
     /// <summary>Drawing of who speaks.</summary>
     public string speakerPicture { get; set; } = "";
 
+    /// <summary>Whose colours a woken thing that speaks has; "" for people. Woken things are drawn looking to the left.</summary>
+    public string wakelingElement { get; set; } = "";
+
     /// <summary>On which side the speaker stands.</summary>
     public bool isLeft { get; set; } = true;
 
@@ -90,6 +93,9 @@ public sealed class PlotSequenceData : DataAsset
     /// <summary>What the queue and other tables call it.</summary>
     public string sequenceId => Name;
 
+    /// <summary>Told at home once the last level of this chapter has been won for the first time; 0 for none.</summary>
+    public int afterChapter { get; set; }
+
     /// <summary>What happens, in this order.</summary>
     public List<PlotStep> listStep { get; set; } = [];
 }
@@ -126,4 +132,7 @@ public static class AllPlotSequence
     public static Dictionary<string, PlotSequenceData> Rows { get; internal set; } = [];
 
     public static PlotSequenceData? Find(string? sequenceId) => string.IsNullOrEmpty(sequenceId) ? null : Rows.GetValueOrDefault(sequenceId);
+
+    /// <summary>What is told about the end of a chapter.</summary>
+    public static PlotSequenceData? FindAfter(int chapter) => chapter < 1 ? null : Rows.Values.FirstOrDefault(row => row.afterChapter == chapter);
 }

@@ -1,3 +1,4 @@
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Ui;
 
@@ -8,7 +9,7 @@ public sealed class SpeechBubble : Component
 {
     private const float Width = 1032, Left = 24, TextTop = 98, LineHeight = 52, Foot = 80, SpeakerHeight = 372, NameHeight = 76;
 
-    private string speaker = "";
+    private Sprite? speaker;
 
     public required Image Speaker { get; init; }
 
@@ -24,7 +25,8 @@ public sealed class SpeechBubble : Component
     public float Height { get; private set; }
 
     /// <summary>Lets somebody say something; a new speaker slides in.</summary>
-    public void Say(string picture, string name, string line, bool isLeft = true)
+    /// <param name="looksLeft">The picture looks to the left, others to the right.</param>
+    public void Say(Sprite picture, string name, string line, bool isLeft = true, bool looksLeft = false)
     {
         Text.Text = line;
         Text.Rect.Place(84, TextTop, 912, 1000);
@@ -39,10 +41,10 @@ public sealed class SpeechBubble : Component
         NamePlate.Rect.Place(isLeft ? 380 : 700 - nameWidth, 6, nameWidth, NameHeight);
         Name.Rect.Place(30, 12, nameWidth - 60, 48);
 
-        Speaker.Sprite = KitArt.Sprite(picture);
-        float wide = SpeakerHeight * Speaker.Sprite.Width / Speaker.Sprite.Height, middle = isLeft ? 212 : 868;
+        Speaker.Sprite = picture;
+        float wide = SpeakerHeight * picture.Width / picture.Height, edge = MathF.Max(212, wide / 2 + 8), middle = isLeft ? edge : 1080 - edge;
         Speaker.Rect.Place(middle - wide / 2, -102 - SpeakerHeight / 2, wide, SpeakerHeight);
-        Speaker.Transform.LocalScale = new Vector2(isLeft ? 1 : -1, 1);
+        Speaker.Transform.LocalScale = new Vector2(isLeft == looksLeft ? -1 : 1, 1);
         Vector2 place = Speaker.Rect.AnchoredPosition;
         bool isNew = picture != speaker;
         speaker = picture;
@@ -50,7 +52,7 @@ public sealed class SpeechBubble : Component
         _ = Speaker.Rect.TweenAnchored(place, 0.2f).WithEase(Ease.OutBack).Unscaled();
     }
 
-    protected override void OnDisable() => speaker = "";
+    protected override void OnDisable() => speaker = null;
 
     /// <summary>Makes one; its upper left corner is moved to where it is needed.</summary>
     public static SpeechBubble AddTo(SceneObject parent)

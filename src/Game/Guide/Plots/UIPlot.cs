@@ -15,12 +15,13 @@ public sealed class UIPlot : Page, IFrameUpdate
 
     private const float LettersPerSecond = 40, Bottom = 1764;
 
-    // Where somebody walks past, in pixels and pixels a second.
-    private const float PassFrom = 700, PassY = 1150, PassSpeed = 90;
+    // Somebody walks past, in pixels and pixels a second: out of the smithy's door he hops down to the road, then along in front of the hero.
+    private const float PassSpeed = 150, HopSeconds = 0.55f, HopHeight = 70, SizeInDoor = 0.6f;
+    private static readonly Vector2 Door = new(318, 922), Road = new(236, 1244);
 
     private PlotData? plot;
     private int line = -1;
-    private float written;
+    private float written, passed;
     private bool isSkipped;
     private AudioSource? voice;
 
@@ -68,7 +69,7 @@ public sealed class UIPlot : Page, IFrameUpdate
             Speech.Text.Letters = (int)written;
         }
         Arrow.Active = IsWritten;
-        if (PasserBy.Object.Active) PasserBy.Rect.AnchoredPosition += new Vector2(PassSpeed * Time.UnscaledDelta, 0);
+        if (PasserBy.Object.Active) MovePasserBy(passed + Time.UnscaledDelta);
         Arrow.Rect.AnchoredPosition = new Vector2(Arrow.Rect.AnchoredPosition.X, -Bottom + 12 + 8 * MathF.Sin((float)Time.UnscaledNow * 5));
     }
 
@@ -87,8 +88,10 @@ public sealed class UIPlot : Page, IFrameUpdate
         line = number;
         if (line >= plot!.listLine.Count) return;
         PlotLine said = plot.listLine[line];
-        Speech.Say(said.speakerPicture, LocalizationResolver.GetPlotLocalization(said.speakerNameKey, null),
-            LocalizationResolver.GetPlotLocalization(said.dialogKey, null), said.isLeft);
+        bool isWakeling = said.wakelingElement.Length > 0;
+        Sprite speaker = isWakeling ? KitArt.Figure(said.speakerPicture, said.wakelingElement) : KitArt.Sprite(said.speakerPicture);
+        Speech.Say(speaker, LocalizationResolver.GetPlotLocalization(said.speakerNameKey, null),
+            LocalizationResolver.GetPlotLocalization(said.dialogKey, null), said.isLeft, looksLeft: isWakeling);
         Speech.Rect.AnchoredPosition = new Vector2(Speech.Rect.AnchoredPosition.X, -(Bottom - Speech.Height));
         written = 0;
         Speech.Text.Letters = 0;
@@ -102,11 +105,20 @@ public sealed class UIPlot : Page, IFrameUpdate
         if (line == 0) PasserBy.Object.Active = false;
         if (figure.Length == 0) return;
         PasserBy.Figure = GamePuppets.Library.Find(figure);
-        PasserBy.Rect.Place(PassFrom, PassY, 0, 0);
+        MovePasserBy(0);
         Animator animator = PasserBy.Object.Get<Animator>()!;
         animator.Controller = GamePuppets.Library.ControllerOf(figure);
         PasserBy.Object.Active = true;
         animator.Play("Walk");
+    }
+
+    private void MovePasserBy(float time)
+    {
+        passed = time;
+        float hop = MathF.Min(1, time / HopSeconds), size = SizeInDoor + (1 - SizeInDoor) * hop;
+        Vector2 foot = Vector2.Lerp(Door, Road, hop) + new Vector2(PassSpeed * MathF.Max(0, time - HopSeconds), -HopHeight * MathF.Sin(hop * MathF.PI));
+        PasserBy.Rect.Place(foot.X, foot.Y, 0, 0);
+        PasserBy.Transform.LocalScale = new Vector2(-size, size); // wakelings are drawn looking to the left
     }
 
     public static SceneObject Build()
@@ -117,9 +129,8 @@ public sealed class UIPlot : Page, IFrameUpdate
         SceneObject catcher = root.Layer("tap");
         catcher.Add(new Image { Color = Rgba.Clear });
         catcher.Add(new Button()).Clicked += () => page!.OnTap();
-        SceneObject passer = root.Box("passer_by", PassFrom, PassY, 0, 0);
+        SceneObject passer = root.Box("passer_by", 0, 0, 0, 0);
         passer.Active = false;
-        passer.Transform.LocalScale = new Vector2(-1, 1); // wakelings are drawn looking to the left
         passer.Add(new Animator { Clock = AnimatorClock.Unscaled });
         PuppetView passerBy = passer.Add(new PuppetView { Unit = 0.42f, WalkSpeed = PassSpeed, CatchesTouches = false });
         SpeechBubble speech = SpeechBubble.AddTo(root);

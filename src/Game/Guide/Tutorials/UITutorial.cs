@@ -52,7 +52,7 @@ public sealed class UITutorial : Component, ILateUpdate, IKeyReader
         Spot.Object.Active = true;
         Speech.Object.Active = step.textKey.Length > 0;
         if (step.textKey.Length > 0)
-            Speech.Say(tutorial.speakerPicture, LocalizationResolver.GetPlotLocalization(tutorial.speakerNameKey, null), LocalizationResolver.GetPlotLocalization(step.textKey, null));
+            Speech.Say(KitArt.Sprite(tutorial.speakerPicture), LocalizationResolver.GetPlotLocalization(tutorial.speakerNameKey, null), LocalizationResolver.GetPlotLocalization(step.textKey, null));
         LateUpdate();
     }
 

@@ -28,11 +28,25 @@ internal sealed class LobbyStoryPlace : IShotPlace
 
     public int Progress => 0;
 
+    public float BestMoment(string[] args) => 2;
+
     public void Go(ShotGame game, string[] args)
     {
         game.Until(() => game.Shows("ui_plot"), "the story begins");
         game.Press("tap");
         game.Press("tap");
+    }
+}
+
+/// <summary>What a boss says who has gone quiet, and what Odd thinks of it.</summary>
+internal sealed class LobbyShardPlace : IShotPlace
+{
+    public string Name => "lobby-shard";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        PlotSystem.Instance.PlayAsync(args.FirstOrDefault("plot_shard_01"), default).Forget();
+        game.Until(() => game.Shows("ui_plot"), "the scene begins");
         game.Wait(2);
     }
 }

@@ -109,7 +109,7 @@ public sealed partial class UIGearBag : Page
         Parts.Remark.Say(entry.gearData.displayKey.Replace(".name", ".description", StringComparison.Ordinal));
         Parts.Power.Text = GearFormula.TryCalculatePower(entry.gearData, entry.userGear, out int power) ? UtilityNumberFormatter.FormatAbility(power) : "0";
         Parts.KeepIcon.Color = KitColors.White.WithAlpha(entry.userGear.isLocked ? 1 : 0.45f);
-        bool canTakeApart = !entry.userGear.isLocked && RarityUtility.TryGetPrevious(entry.userGear.rarity, out _);
-        Parts.TakeApart.SetUsable(canTakeApart);
+        Parts.TakeApart.SetUsable(!entry.userGear.isLocked && RarityUtility.TryGetPrevious(entry.userGear.rarity, out _),
+            entry.userGear.isLocked ? "gear:take_apart_kept" : "gear:take_apart_common");
     }
 }
