@@ -1,4 +1,5 @@
 using HammerHatch.Battle;
+using HammerHatch.Rivals;
 
 namespace HammerHatch.Plunder;
 
@@ -14,7 +15,22 @@ public sealed class PlunderBattle : IBattleMode
         page.listRewardArgs = null;
         page.listPostReturnChestRewards = settlement.rewards;
         page.postReturnChestRarity = settlement.rewardChestRarity;
+        page.story = Tell(settlement);
         return true;
+    }
+
+    private static EndStory Tell(PlunderSettlement settlement)
+    {
+        if (!settlement.isVictory) return new("plunder:lost", "plunder:lost_comfort", "end:confirm");
+        if (settlement.rewards.Count == 0) return new("plunder:won_thanks", "plunder:no_box_left", "plunder:run_home");
+        var tier = (PlunderRewardChestTier)settlement.rewardChestRarity;
+        string title = tier switch
+        {
+            PlunderRewardChestTier.Advanced => "plunder:won_toolbox",
+            PlunderRewardChestTier.Superior => "plunder:won_strongbox",
+            _ => "plunder:won_lunchbox",
+        };
+        return new(title, "plunder:opens_at_home", "plunder:run_home", PlunderStock.PictureOf(tier));
     }
 
     public async Task<bool> EnsureSavedAsync(string settlementId) =>

@@ -8,6 +8,9 @@ public sealed class PlunderModule : GameModule
 {
     public override void Begin()
     {
+        PlunderSystem.RegisterModuleData();
         BattleModes.Register(BattleEntrySource.Plunder, new PlunderBattle());
     }
+
+    public override void AddContent(GameContent content) => content.Templates.Extend("feature_entrance_" + PlunderSystem.FeatureName, PlunderStock.AddTo);
 }

@@ -16,13 +16,3 @@ public sealed class PlunderSettlement : BattleSettlement
     public int previousRewardChestCount;
     public int currentRewardChestCount;
 }
-
-public sealed partial class PlunderSystem
-{
-    /// <summary>Settles a battle. Nobody can be plundered yet, so none brings anything.</summary>
-    public Task<PlunderSettlement> SettleAsync(string settlementId, BattleEndResultType result) =>
-        Task.FromResult(new PlunderSettlement { settlementId = settlementId });
-
-    /// <summary>Makes sure that a settlement is saved before the player leaves its page. Nothing was settled, so nothing is missing.</summary>
-    public Task<bool> EnsureSettlementSavedAsync(string? settlementId) => Task.FromResult(true);
-}

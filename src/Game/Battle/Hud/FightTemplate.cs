@@ -15,7 +15,7 @@ public static class FightTemplate
     /// <summary>Pixels by which a further row of loot lifts what stands above it.</summary>
     private const float RowHeight = 104;
 
-    private const float DropSize = 94, SpellSize = 164;
+    private const float DropSize = 94, SpellSize = 164, EarthHeight = 60;
 
     private static readonly Template
         EmptySlot = new("battle_drop_slot_empty", () => Empty()), DropSlot = new("battle_drop_slot", () => Drop()), SpellSlot = new("battle_spell_slot", () => Spell());
@@ -29,13 +29,17 @@ public static class FightTemplate
         page.battleToken = Token(root);
         page.duelists = BattleDuelists.AddTo(root);
 
-        SceneObject controls = root.Layer("controls");
+        // A duel has no loot: what stands above it moves down, and earth fills the edge that it hid.
+        page.earth = root.Area("earth", 0, 1920 - EarthHeight, 1080, EarthHeight, Rgba.Hex("573046")).Object;
+        page.earth.SiblingIndex = 0;
+        SceneObject foot = root.Layer("foot"), controls = foot.Layer("controls");
+        page.foot = foot.Rect;
         controls.RoundButton("btn_pause", "icon_glyph_pause", 112, 1652, 132, page.OnClickPause, 0.46f);
         SceneObject spells = controls.Box("spells", 240, 1652 - SpellSize / 2, 600, SpellSize);
         spells.Add(new HorizontalLayout { Spacing = 26, ChildAlign = new Vector2(0.5f) });
         page.battleSpell = spells.Add(new BattleSpellView { prefabSpellSlot = SpellSlot });
         page.battleSpeed = BattleSpeed.AddTo(controls, 968, 1652);
-        Drops(root, controls.Rect);
+        page.loot = Drops(root, controls.Rect);
         root.Add(page);
         return root;
     }
@@ -101,7 +105,7 @@ public static class FightTemplate
         return pill.Add(new BattleToken { textToken = count, textChange = change });
     }
 
-    private static void Drops(SceneObject root, RectTransform above)
+    private static SceneObject Drops(SceneObject root, RectTransform above)
     {
         SceneObject plate = root.Plate("drops", "plate_dark", 24, 1764, 1032, 142).Object, grid = plate.Box("grid", 0, 0, 1032, 142);
         plate.Get<Image>()!.CatchesTouches = false;
@@ -118,6 +122,7 @@ public static class FightTemplate
                 above.AnchoredPosition = new Vector2(0, lift);
             },
         });
+        return plate;
     }
 
     private static SceneObject Empty()

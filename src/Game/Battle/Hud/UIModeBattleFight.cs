@@ -14,6 +14,9 @@ public sealed class UIModeBattleFight : UIBase
     /// <summary>The level that must be won before battles can run faster.</summary>
     private const int BattleSpeedUnlockChapterId = 1, BattleSpeedUnlockLevelId = 7;
 
+    /// <summary>Pixels by which the controls stand lower in a duel.</summary>
+    private const float DuelFootDrop = 108;
+
     public BattleToken? battleToken { get; set; }
 
     public BattleWave? battleWave { get; set; }
@@ -27,6 +30,15 @@ public sealed class UIModeBattleFight : UIBase
 
     public BattleDuelists? duelists { get; set; }
 
+    /// <summary>What has been won; a duel has none.</summary>
+    public SceneObject? loot { get; set; }
+
+    /// <summary>Pause, tunes and speed.</summary>
+    public RectTransform? foot { get; set; }
+
+    /// <summary>Lies below the land of a duel.</summary>
+    public SceneObject? earth { get; set; }
+
     public static SceneObject Build() => FightTemplate.Build();
 
     public void OnInit(UIBattleFightArgs? args)
@@ -38,6 +50,9 @@ public sealed class UIModeBattleFight : UIBase
         if (duelists != null) duelists.Object.Active = isDuel;
         if (battleToken != null) battleToken.Object.Active = !isDuel;
         if (battleWave != null) battleWave.Object.Active = !isDuel;
+        if (loot != null) loot.Active = !isDuel;
+        if (earth != null) earth.Active = isDuel;
+        if (foot != null) foot.AnchoredPosition = new Vector2(0, isDuel ? -DuelFootDrop : 0);
         if (battleSpell != null)
         {
             battleSpell.Object.Active = true;

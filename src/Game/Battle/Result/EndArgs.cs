@@ -29,6 +29,9 @@ public sealed class EndArgs
     /// <summary>The mode's settlement is on disk.</summary>
     public bool isSettlementSaved = true;
     public bool useConfirmAction;
+
+    /// <summary>Null for results that show what they bring.</summary>
+    public EndStory? story;
     public int dailyHammerDropCount;
     public int dailyHammerDropLimit;
 

@@ -50,6 +50,7 @@ internal sealed class EndSettlement(EndArgs args)
         settlementSource = Args.settlementSource,
         claimAvailability = Claims,
         useConfirmAction = Args.useConfirmAction,
+        story = Args.story,
         dailyHammerDropCount = Args.dailyHammerDropCount,
         dailyHammerDropLimit = Args.dailyHammerDropLimit,
     };

@@ -18,7 +18,7 @@ public sealed class EndStage : Component
     /// <summary>Pixels of a world unit, and the height of the road's edge over the fighters' ground in world units.</summary>
     private const float WorldUnit = 100 * Zoom, RoadEdge = 1.7f;
 
-    private const float PanelTop = 1030, PanelHeight = 572, SmallPanelHeight = 450, HammerRow = 436, SmallHammerRow = 288, ComfortBelowRewards = 280;
+    private const float PanelTop = 1030, PanelHeight = 572, SmallPanelHeight = 450, StoryPanelHeight = 330, HammerRow = 436, SmallHammerRow = 288, ComfortBelowRewards = 280;
 
     public required LandView land { get; init; }
 
@@ -44,6 +44,15 @@ public sealed class EndStage : Component
     /// <summary>Kind words for a loser, where there is room.</summary>
     public required SceneObject comfort { get; init; }
 
+    /// <summary>Two lines in place of all that could be counted.</summary>
+    public required SceneObject story { get; init; }
+
+    public required Label storyTitle { get; init; }
+
+    public required Label storyNote { get; init; }
+
+    public required EndGift gift { get; init; }
+
     public required RectTransform hammerRow { get; init; }
 
     public required RectTransform rewardRow { get; init; }
@@ -61,9 +70,16 @@ public sealed class EndStage : Component
         // What an earlier victory left would start again with the page.
         confetti.Active = isVictory;
         if (isVictory) ThrowConfetti();
-        comfort.Active = !isVictory && (isSmall || args.dailyHammerDropLimit <= 0);
+        comfort.Active = !isVictory && args.story == null && (isSmall || args.dailyHammerDropLimit <= 0);
         comfort.Rect.AnchoredPosition = new Vector2(0, isSmall ? 0 : -ComfortBelowRewards);
-        panel.Place(24, PanelTop + (isSmall ? PanelHeight - SmallPanelHeight : 0), 1032, isSmall ? SmallPanelHeight : PanelHeight);
+        panel.Place(24, PanelTop + (isSmall ? PanelHeight - SmallPanelHeight : 0), 1032, args.story != null ? StoryPanelHeight : isSmall ? SmallPanelHeight : PanelHeight);
+        story.Active = args.story != null;
+        gift.Show(args.story?.Gift ?? "");
+        if (args.story is { } told)
+        {
+            storyTitle.Say(told.TitleKey);
+            storyNote.Say(told.NoteKey);
+        }
         hammerRow.Place(0, isSmall ? SmallHammerRow : HammerRow, 1032, 80);
         rewardRow.Place(50, hasExperience ? 173 : 117, 932, 240);
 

@@ -28,6 +28,7 @@ internal static class EndTemplate
         UIShowcaseSlot hero = Figure(place, "hero", 450, 978, 1060, HeroSight), pet = Figure(figures, "pet", 800, 988, 560, PetSight);
         SceneObject daze = place.Icon("daze", "fx_stun_stars", 486, 486, 120).Object;
         daze.Add(new Twinkle());
+        var gift = EndGift.AddTo(place, 622, 726);
 
         SceneObject confetti = root.Layer("confetti"), ribbons = root.Layer("ribbons"), win = ribbons.Layer("win"), lose = ribbons.Layer("lose");
         win.Icon("ribbon", "ribbon_victory", 540, 200, 330);
@@ -40,6 +41,9 @@ internal static class EndTemplate
         (EndViewReward rewards, SceneObject rewardRow) = Rewards(panel);
         SceneObject comfort = panel.Layer("comfort");
         comfort.Paragraph("text", "end:comfort", 60, 60, 912, 200, 46, align: TextAlign.Center, stand: TextStand.Middle);
+        SceneObject story = panel.Layer("story");
+        Label storyTitle = story.Note("title", Words.Plain(), 516, 112, 900, 52, align: TextAlign.Center);
+        Label storyNote = story.Note("note", Words.Plain(), 516, 198, 900, 40, KitColors.Quiet, TextAlign.Center);
         (SceneObject hammers, Label hammerText) = Hammers(panel);
 
         SceneObject confirm = root.Button("btn_confirm", ButtonLook.Primary, "end:confirm", 230, 1640, 620, 160, () => page!.OnConfirmed(), 60).Object;
@@ -53,11 +57,12 @@ internal static class EndTemplate
         {
             land = land, things = things, figures = figures.Rect, hero = place.Rect, celebration = celebration, daze = daze, panel = panel.Rect, comfort = comfort, hammerRow = hammers.Rect,
             rewardRow = rewardRow.Rect, ribbons = ribbons.Rect, confetti = confetti,
+            story = story, storyTitle = storyTitle, storyNote = storyNote, gift = gift,
         });
         page = root.Add(new UIEnd
         {
             objWin = win, objLose = lose, objBtnConfirmed = confirm, objBtnClaim = claim, objBtnClaimX2 = twice, waiting = waiting, endViewXP = experience, txtLoseStyle = style,
-            objHammer = hammers, textHammer = hammerText, endViewReward = rewards, stage = stage, showcaseSlot = hero, petShowcaseSlot = pet,
+            confirmText = confirm.At("text")!.Get<Label>()!, objHammer = hammers, textHammer = hammerText, endViewReward = rewards, stage = stage, showcaseSlot = hero, petShowcaseSlot = pet,
         });
         return root;
     }

@@ -1,4 +1,5 @@
 using HammerHatch.Assets;
+using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
 using HammerHatch.Pets;
@@ -20,7 +21,8 @@ public sealed partial class UIEnd
     public UIShowcaseSlot? petShowcaseSlot { get; init; }
 
     /// <summary>The result is worth more than its pictures: what goes wrong here is told in the log, and the page goes on.</summary>
-    private async Task ShowHeroAsync(bool isVictory, int request)
+    /// <param name="holdsGift">His hands are full: he has put his weapon away, and does not jump.</param>
+    private async Task ShowHeroAsync(bool isVictory, bool holdsGift, int request)
     {
         showcasePlayerObject = null;
         try
@@ -48,6 +50,12 @@ public sealed partial class UIEnd
             showcasePlayerObject = hero.Get<UnitObjectPlayer>();
             if (showcasePlayerObject == null) GLog.LogError("=== UIEnd: showcase player is missing UnitObjectPlayer ===");
             showcasePlayerObject?.PlayShowcaseIdle();
+            if (holdsGift)
+            {
+                hero.Find<HeroFigure>()?.Hold(null);
+                if (hero.Find<PuppetRenderer>() is { } body) body.Mood = "happy";
+                return;
+            }
             if (isVictory) showcasePlayerObject?.PlayShowcaseWin();
             else showcasePlayerObject?.PlayShowcaseLose();
         }

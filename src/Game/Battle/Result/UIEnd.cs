@@ -15,7 +15,7 @@ public sealed partial class UIEnd : Page
 {
     public const string Address = EndTemplate.Address;
 
-    private const string LOC_END_DEFEAT = "end:defeat", AdRewardedClaimX2 = "ad_rewarded_battle_end_x2", HomeMusic = "bgm_lobby";
+    private const string LOC_END_DEFEAT = "end:defeat", LOC_END_CONFIRM = "end:confirm", AdRewardedClaimX2 = "ad_rewarded_battle_end_x2", HomeMusic = "bgm_lobby";
 
     private bool isClaiming, canClaimDoubleReward;
 
@@ -27,6 +27,9 @@ public sealed partial class UIEnd : Page
     public required SceneObject objLose { get; init; }
 
     public required SceneObject objBtnConfirmed { get; init; }
+
+    /// <summary>The word on it.</summary>
+    public required Label confirmText { get; init; }
 
     public required SceneObject objBtnClaim { get; init; }
 
@@ -145,9 +148,10 @@ public sealed partial class UIEnd : Page
         endViewXP?.Prepare(args.characterExperienceChange);
         ShowDailyHammers(args);
         txtLoseStyle?.Say(LOC_END_DEFEAT);
+        confirmText.Say(args.story?.ButtonKey ?? LOC_END_CONFIRM);
         PlayResultSound(isVictory);
 
-        await ShowHeroAsync(isVictory, request);
+        await ShowHeroAsync(isVictory, args.story?.Gift.Length > 0, request);
         await ShowPetAsync(request);
         if (endViewXP != null) await endViewXP.PlayAsync(args.characterExperienceChange, CheerForLevel);
         if (!IsCurrent(request)) return;

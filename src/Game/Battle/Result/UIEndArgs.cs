@@ -23,6 +23,7 @@ public sealed class UIEndArgs : UIBaseArgs
     public BattleEntrySource settlementSource;
     public EndClaimAvailability claimAvailability;
     public bool useConfirmAction;
+    public EndStory? story;
     public int dailyHammerDropCount;
     public int dailyHammerDropLimit;
 }

@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Gear;
 using HammerHatch.Mounts;
+using HammerHatch.Player;
 
 namespace HammerHatch.Battle;
 
@@ -65,7 +66,11 @@ public sealed class AnvilStage : IHeroStage
         if (Hero?.animationHandler?.animator is { } animator && animator.Exists()) animator.Speed = speed;
     }
 
-    public Task DressAsync(SceneObject figure, BattleGearRuntimeSnapshot worn) => BattleUnitControl.ApplyPlayerGearVisualsAsync(figure.Transform, worn);
+    public Task<bool> DressAsync(SceneObject figure, BattleGearRuntimeSnapshot worn, bool? isFemale = null)
+    {
+        if (isFemale != null && figure.Find<HeroFigure>() is { } body) body.gender = isFemale.Value ? UserGender.Female : UserGender.Male;
+        return BattleUnitControl.ApplyPlayerGearVisualsAsync(figure.Transform, worn);
+    }
 
     public void Pose(SceneObject figure, bool isHappy)
     {

@@ -26,8 +26,9 @@ public interface IHeroStage
     /// <param name="speed">1 for the usual tempo.</param>
     void SetTempo(float speed);
 
-    /// <summary>Dresses a figure that a page shows.</summary>
-    Task DressAsync(SceneObject figure, BattleGearRuntimeSnapshot worn);
+    /// <summary>Dresses a figure that a page shows; false where a part of it is missing.</summary>
+    /// <param name="isFemale">Whose body it is; null for the player's own.</param>
+    Task<bool> DressAsync(SceneObject figure, BattleGearRuntimeSnapshot worn, bool? isFemale = null);
 
     /// <summary>Lets that figure stand and breathe, or be glad first.</summary>
     void Pose(SceneObject figure, bool isHappy);

@@ -1,0 +1,107 @@
+using HammerHatch.Battle;
+using HammerHatch.Guide;
+using HammerHatch.Plunder;
+
+namespace HammerHatch.Workbench.Shot.Places;
+
+/// <summary>A friendly theft, as far as it is asked to go. The player has three pets.</summary>
+internal abstract class TheftPlace : IShotPlace
+{
+    public abstract string Name { get; }
+
+    public int Progress => 70;
+
+    public virtual float BestMoment(string[] args) => 0.5f;
+
+    public void Go(ShotGame game, string[] args)
+    {
+        Friends.Join(game, mount: null);
+        Go(game);
+    }
+
+    protected abstract void Go(ShotGame game);
+
+    /// <summary>Goes out for lunch until somebody is fought.</summary>
+    protected static void Fight(ShotGame game)
+    {
+        PlunderSystem.Instance.OnStartPlunder();
+        game.Until(() => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun, "the duel begins");
+    }
+}
+
+internal sealed class PlunderLobbyPlace : TheftPlace
+{
+    public override string Name => "plunder-lobby";
+
+    protected override void Go(ShotGame game)
+    {
+        PlunderSystem.userdata.rewardChestCount = 3;
+        FeatureSystem.Instance.RefreshLocks();
+    }
+}
+
+internal sealed class MatchingPlace : TheftPlace
+{
+    public override string Name => "matching";
+
+    /// <summary>After 1.5 seconds somebody is found.</summary>
+    public override float BestMoment(string[] args) => 1.2f;
+
+    protected override void Go(ShotGame game) => PlunderSystem.Instance.OnStartPlunder();
+}
+
+internal sealed class MatchingFoundPlace : TheftPlace
+{
+    public override string Name => "matching-found";
+
+    public override float BestMoment(string[] args) => 0.45f;
+
+    protected override void Go(ShotGame game)
+    {
+        PlunderSystem.Instance.OnStartPlunder();
+        game.Until(() => game.Shows("versus"), "somebody is found");
+    }
+}
+
+internal sealed class DuelPlace : TheftPlace
+{
+    public override string Name => "battle-duel";
+
+    public override float BestMoment(string[] args) => 2;
+
+    protected override void Go(ShotGame game) => Fight(game);
+}
+
+internal sealed class PlunderResultPlace : TheftPlace
+{
+    public override string Name => "plunder-result";
+
+    public override float BestMoment(string[] args) => 3.5f;
+
+    protected override void Go(ShotGame game)
+    {
+        PlunderSystem.userdata.rewardChestCount = 3;
+        Fight(game);
+        game.Wait(1);
+        BattleSystem.Instance.OnBattleEnd();
+        game.Until(() => game.Shows("ui_end"), "the result is shown");
+    }
+}
+
+/// <summary>The box at home.</summary>
+internal sealed class PlunderBoxPlace : TheftPlace
+{
+    public override string Name => "plunder-box";
+
+    public override float BestMoment(string[] args) => 1.5f;
+
+    protected override void Go(ShotGame game)
+    {
+        PlunderSystem.userdata.rewardChestCount = 3;
+        Fight(game);
+        BattleSystem.Instance.OnBattleEnd();
+        game.Until(() => game.Shows("btn_confirm"), "the result is shown");
+        game.Press("btn_confirm");
+        game.Until(() => game.Shows("btn_open"), "the box stands at home");
+    }
+}
