@@ -23,6 +23,7 @@ public sealed class ShopModule : GameModule
     {
         shelf.Add(UIShop.Address, UIShop.Build);
         shelf.Add(FundSystem.PopupName, PopupFund.Build);
+        shelf.Add("ui_" + UISeasonCard.PageName, UISeasonCard.Build);
         shelf.Add(PromoGearData.Popup, PopupPromoGear.Build);
         shelf.Add(PromoPetData.Popup, PopupPromoPet.Build);
         shelf.Add(PromoMountData.Popup, PopupPromoMount.Build);

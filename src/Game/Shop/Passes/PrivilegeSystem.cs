@@ -31,7 +31,7 @@ public sealed class PrivilegeSystem : Singleton<PrivilegeSystem>
             if (AllPrivilege.dictData.GetValueOrDefault(name) is { isPermanent: false } pass && ItemControl.CheckIsItemExpired(pass.privilegeItemName)) Owned.Remove(name);
     }
 
-    public static void Open() => UIScreen.Open("privilege");
+    public static void Open() => UIScreen.Open(UISeasonCard.PageName);
 
     public static bool HasValidPrivilegeItem(PrivilegeData? pass) =>
         pass != null && (pass.isPermanent ? ItemControl.GetItemNum(pass.privilegeItemName) > 0 : !ItemControl.CheckIsItemExpired(pass.privilegeItemName));

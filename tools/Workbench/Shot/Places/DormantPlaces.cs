@@ -1,6 +1,7 @@
 using HammerHatch.Campaign;
 using HammerHatch.Growth;
 using HammerHatch.Guide;
+using HammerHatch.Shop;
 
 namespace HammerHatch.Workbench.Shot.Places;
 
@@ -32,5 +33,19 @@ internal sealed class MilestonePlace : IShotPlace
         FeatureSystem.Instance.RefreshLocks();
         game.Wait(0.3f);
         game.Press("btn_milestone");
+    }
+}
+
+/// <summary>The toll gate, whose system the game never creates: one pass is owned for 12 more days. "privilege new": none is.</summary>
+internal sealed class PrivilegePlace : IShotPlace
+{
+    public string Name => "privilege";
+
+    public void Go(ShotGame game, string[] args)
+    {
+        Scenes.Create("privileges").Add<PrivilegeSystem>().Init();
+        if (!args.Contains("new")) ItemControl.GainItem(AllPrivilege.dictData["privilege_normal"].privilegeItemName, 1);
+        PrivilegeSystem.Open();
+        game.Wait(1.5f);
     }
 }

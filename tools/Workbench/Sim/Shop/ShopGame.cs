@@ -52,7 +52,8 @@ internal sealed class ShopGame : IDisposable
     }
 
     /// <summary>Everything that a purchase changes, in one text.</summary>
-    public static string State() => JsonSerializer.Serialize(new object[] { Count().OrderBy(static entry => entry.Key, StringComparer.Ordinal), ShopSystem.userdata, FundSystem.userdata, PromoSystem.userdata }, SaveJson.Options);
+    public static string State() =>
+        JsonSerializer.Serialize(new object[] { Count().OrderBy(static entry => entry.Key, StringComparer.Ordinal), ShopSystem.userdata, FundSystem.userdata.GetOrCreate(FundSystem.DefaultFundId), PromoSystem.userdata }, SaveJson.Options);
 
     public void Dispose() => companions.Dispose();
 }

@@ -66,6 +66,7 @@ internal sealed class ShopSim(int seed)
             {
                 string[] offers = [];
                 int bought = 0;
+                string counts = "";
                 foreach (int hour in VisitHours)
                 {
                     // One level further with each visit, then faster, so that all stages of fund and offers come by.
@@ -80,9 +81,9 @@ internal sealed class ShopSim(int seed)
                     offers = now;
                     bought += Visit(game, FirstDay + (long)day * Day);
                     game.Core.Play(60);
-                    end = ShopGame.State();
+                    (end, counts) = (ShopGame.State(), Counts());
                 }
-                if (isShown) Console.WriteLine($"day {day + 1,3}  {string.Join(" ", offers.Select(static name => $"{name["shop_daily_".Length..],-10}"))} bought {bought,2}  fund {FundSystem.userdata.GetOrCreate(FundSystem.DefaultFundId).claimedFreeNodeIds!.Count,2}  {Counts()}");
+                if (isShown) Console.WriteLine($"day {day + 1,3}  {string.Join(" ", offers.Select(static name => $"{name["shop_daily_".Length..],-10}"))} bought {bought,2}  fund {FundSystem.userdata.GetOrCreate(FundSystem.DefaultFundId).claimedFreeNodeIds!.Count,2}  {counts}");
             }
         }
         finally { Directory.Delete(folder, recursive: true); }
