@@ -1,4 +1,3 @@
-using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
 using HammerHatch.Ui;
 
