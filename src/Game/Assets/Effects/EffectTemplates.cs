@@ -26,7 +26,31 @@ public sealed class EffectTemplates
     public static void AddTo(GameContent content)
     {
         var builder = new EffectTemplates(content);
-        foreach (EffectTemplateData row in content.Tables.Rows<EffectTemplateData>()) content.Templates.Add(row.Name, () => builder.Build(row));
+        foreach (EffectTemplateData row in content.Tables.Rows<EffectTemplateData>())
+        {
+            content.Templates.Add(row.Name, () => builder.Build(row));
+            if (row is { onCanvas: false, behaviour: EffectBehaviour.None }) content.Templates.Add(PageEffect.AddressOf(row.Name), () => builder.BuildForPage(row));
+        }
+    }
+
+    /// <summary>The same parts on a canvas, in world units.</summary>
+    private SceneObject BuildForPage(EffectTemplateData row)
+    {
+        SceneObject effect = SceneObject.Ui(row.Name), ground = effect.AddChild("ground");
+        foreach (EffectPart part in row.parts)
+        {
+            SceneObject child = (IsOnGround(part) ? ground : effect).AddChild(part.figure.Length > 0 ? part.figure : part.style!.Name);
+            Place(child, part);
+            if (part.figure.Length > 0)
+            {
+                (PuppetFigure figure, float unit) = FigureOf(part);
+                child.Add(new PuppetView { Figure = figure, Unit = unit, CatchesTouches = false });
+                child.Add(new Animator { Controller = puppets.ControllerOf(part.figure), FirstState = FigureClip, Clock = AnimatorClock.Unscaled });
+            }
+            else child.Add(new ParticleView(part.style!, drawings) { Unit = Unit });
+        }
+        effect.Add(new PageEffect { Ground = ground });
+        return effect;
     }
 
     private SceneObject Build(EffectTemplateData row)
@@ -79,23 +103,36 @@ public sealed class EffectTemplates
     {
         bool isFigure = part.figure.Length > 0;
         SceneObject child = effect.AddChild(isFigure ? part.figure : part.style!.Name);
-        child.Transform.LocalPosition = new Vector3(part.offset, 0);
-        child.Transform.LocalRotation = part.turn;
-        child.Transform.LocalScale = new Vector2(1, part.flat);
+        Place(child, part);
         if (onCanvas)
         {
             child.Add(new ParticleView(part.style!, drawings));
             return;
         }
         WorldRenderer shown = isFigure ? Figure(part) : new ParticleSystem(part.style!, drawings) { Unit = Unit };
-        shown.SortingLayer = part.behind || part.flat < 1 ? SortingLayers.Default : Layer;
+        shown.SortingLayer = IsOnGround(part) ? SortingLayers.Default : Layer;
         shown.SortingOrder = effect.Children.Count;
         child.Add(shown);
         if (isFigure) child.Add(new Animator { Controller = puppets.ControllerOf(part.figure), FirstState = FigureClip });
     }
 
-    private PuppetRenderer Figure(EffectPart part) => puppets.Find(part.figure) is { } figure && puppets.RowOf(part.figure) is { } cast
-        ? new PuppetRenderer { Figure = figure, Unit = cast.Size * 0.01f * part.size }
+    private static bool IsOnGround(EffectPart part) => part.behind || part.flat < 1;
+
+    private static void Place(SceneObject child, EffectPart part)
+    {
+        child.Transform.LocalPosition = new Vector3(part.offset, 0);
+        child.Transform.LocalRotation = part.turn;
+        child.Transform.LocalScale = new Vector2(1, part.flat);
+    }
+
+    private PuppetRenderer Figure(EffectPart part)
+    {
+        (PuppetFigure figure, float unit) = FigureOf(part);
+        return new PuppetRenderer { Figure = figure, Unit = unit };
+    }
+
+    private (PuppetFigure Figure, float Unit) FigureOf(EffectPart part) => puppets.Find(part.figure) is { } figure && puppets.RowOf(part.figure) is { } cast
+        ? (figure, cast.Size * 0.01f * part.size)
         : throw new InvalidOperationException($"There is no figure '{part.figure}' that moves.");
 
     private SceneObject AddDrawing(SceneObject parent, EffectTemplateData row, string name)

@@ -62,7 +62,30 @@ public static class BulletTemplates
 
     public static void AddTo(GameContent content)
     {
-        foreach (BulletTemplateData row in content.Tables.Rows<BulletTemplateData>()) content.Templates.Add(row.Name, () => Build(row, content));
+        foreach (BulletTemplateData row in content.Tables.Rows<BulletTemplateData>())
+        {
+            content.Templates.Add(row.Name, () => Build(row, content));
+            content.Templates.Add(PageEffect.AddressOf(row.Name), () => BuildForPage(row, content));
+        }
+    }
+
+    /// <summary>Its picture on a canvas, in world units.</summary>
+    private static SceneObject BuildForPage(BulletTemplateData row, GameContent content)
+    {
+        SceneObject bullet = SceneObject.Ui(row.Name);
+        if (content.Puppets.ControllerOf(row.drawing) is { } motions)
+        {
+            bullet.Add(new PuppetView { Figure = content.Puppets.Find(row.drawing), Unit = row.unit, CatchesTouches = false });
+            bullet.Add(new Animator { Controller = motions, FirstState = EffectTemplates.FigureClip, Clock = AnimatorClock.Unscaled });
+        }
+        else
+        {
+            Sprite sprite = DrawingOf(row, content).Sprite;
+            bullet.Rect.SizeDelta = new Vector2(sprite.Width, sprite.Height) * row.unit;
+            bullet.Add(new Image { Sprite = sprite, CatchesTouches = false });
+        }
+        bullet.Add(new PageEffect { Ground = bullet.AddChild("ground"), AngleOffset = row.turn == BulletTurn.Aim ? row.angleOffset : null, Spin = row.turn == BulletTurn.Spin ? row.spinSpeed : 0 });
+        return bullet;
     }
 
     private static SceneObject Build(BulletTemplateData row, GameContent content)
@@ -87,10 +110,13 @@ public static class BulletTemplates
             visual.Add(new Animator { Controller = motions, FirstState = EffectTemplates.FigureClip });
             return;
         }
-        EffectDrawing drawing = content.Effects.Find(row.drawing) ?? throw new InvalidOperationException($"{row.Origin}: there is no effect drawing '{row.drawing}'.");
+        EffectDrawing drawing = DrawingOf(row, content);
         // Turned around its middle, whatever point the drawing stands on elsewhere.
         visual.Add(new SpriteRenderer { Sprite = new Sprite(row.drawing, drawing.Sprite.Picture), Unit = row.unit, Light = drawing.Light, SortingLayer = Layer });
     }
+
+    private static EffectDrawing DrawingOf(BulletTemplateData row, GameContent content) =>
+        content.Effects.Find(row.drawing) ?? throw new InvalidOperationException($"{row.Origin}: there is no effect drawing '{row.drawing}'.");
 
     private static BulletBase CreateMotion(BulletTemplateData row)
     {

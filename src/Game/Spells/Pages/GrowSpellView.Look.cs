@@ -20,9 +20,9 @@ public sealed partial class GrowSpellView
         SceneObject window = sheet.Box("hero_window", 0, -50, 992, 352);
         window.Add(new RectMask());
         PuppetView hero = window.HeroPlace("hero", 152, 384, 0.56f);
-        hero.Mood = "happy";
-        RisingNote.AddTo(sheet, 308, 92, 66, 0);
-        RisingNote.AddTo(sheet, 278, 170, 44, 0.5f);
+        hero.Object.Get<Animator>()!.FirstState = "Listen";
+        RisingNote.AddTo(sheet, 308, 128, 66, 0);
+        RisingNote.AddTo(sheet, 272, 186, 44, 0.5f);
         GrowSpellEquipSlotView[] lines = [GrowSpellEquipSlotView.AddTo(sheet, "line_1", 436, 136, 176, 0), GrowSpellEquipSlotView.AddTo(sheet, "line_2", 646, 164, 176, 0.2f), GrowSpellEquipSlotView.AddTo(sheet, "line_3", 858, 130, 176, 0.4f)];
 
         ListView<GrowSpellEntry, GrowSpellSlotView> tunes = root.ListView<GrowSpellEntry, GrowSpellSlotView>("list", 32, 566, 1016, 712,

@@ -1,4 +1,3 @@
-using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
 using HammerHatch.Ui;
@@ -21,10 +20,8 @@ public sealed partial class GrowSpellViewInfo
         GrowSpellViewInfo? popup = null;
         PopupFrame frame = FrameKit.Popup(Address, Words.Plain(), PopupSize.Small, 940);
         SceneObject panel = frame.Panel, view = panel.SunWindow("picture", 40, 40, 784, 400, "BFE6CF", (392, 200, 560), 0.75f);
-        TuneDisc disc = panel.Tune("disc", 432, 238, 290);
-        SceneObject stage = panel.Box("effect", 684, 412, 0, 0);
-        Animator animator = stage.Add(new Animator { FirstState = "", Clock = AnimatorClock.Unscaled });
-        PuppetView effect = stage.Add(new PuppetView { Unit = 0.7f, CatchesTouches = false });
+        TuneDisc disc = view.Tune("disc", 392, 198, 290);
+        TuneStage stage = TuneStage.AddTo(view, 392, 356);
         (Image bar, Label copies) = panel.ProgressBar("copies", 132, 514, 600, 48);
         Label level = panel.Note("level", Words.Plain(), 432, 484, 500, 36, align: TextAlign.Center);
         Label description = panel.Paragraph("description", Words.Plain(), 72, 580, 720, 160, 34, align: TextAlign.Center, stand: TextStand.Middle);
@@ -35,7 +32,7 @@ public sealed partial class GrowSpellViewInfo
         {
             Parts = new GrowSpellInfoParts
             {
-                Title = frame.Title!, Picture = view.At("back")!.Get<Image>()!, Disc = disc, Effect = effect, EffectAnimator = animator, Level = level, Bar = bar, Copies = copies, Description = description,
+                Title = frame.Title!, Picture = view.At("back")!.Get<Image>()!, Disc = disc, Stage = stage, Level = level, Bar = bar, Copies = copies, Description = description,
                 Hum = hum, Stop = stop, Improve = improve, ImproveLock = improve.Object.Lock(344, 14, 56).Object, ImproveDot = improve.Object.RedDot(352, 12, 46).Object,
             },
         });
@@ -49,8 +46,7 @@ public sealed class GrowSpellInfoParts
     public required Label Title { get; init; }
     public required Image Picture { get; init; }
     public required TuneDisc Disc { get; init; }
-    public required PuppetView Effect { get; init; }
-    public required Animator EffectAnimator { get; init; }
+    public required TuneStage Stage { get; init; }
     public required Label Level { get; init; }
     public required Image Bar { get; init; }
     public required Label Copies { get; init; }

@@ -16,7 +16,7 @@ public sealed partial class GrowSpellViewInfo : PopupBase<GrowSpellInfoArgs>
 {
     public const string Address = "popup_grow_spell";
 
-    private const string FigurePrefix = "tune_", NamePrefix = "battle_spell_", PlayState = "Play", ImproveSound = "sfx_ui_level_up";
+    private const string ImproveSound = "sfx_ui_level_up";
 
     public required GrowSpellInfoParts Parts { get; init; }
 
@@ -81,11 +81,8 @@ public sealed partial class GrowSpellViewInfo : PopupBase<GrowSpellInfoArgs>
     /// <summary>Shows once, small, what it looks like in battle.</summary>
     private void PlayEffect()
     {
-        string figure = FigurePrefix + Args.spellName[NamePrefix.Length..];
-        Parts.Effect.Figure = GamePuppets.Library.Find(figure);
-        Parts.EffectAnimator.Controller = GamePuppets.Library.ControllerOf(figure);
-        if (Parts.Effect.Figure != null) Parts.EffectAnimator.Play(PlayState);
-        TuneKit.Hum(Entry!.BattleSpellData);
+        Parts.Stage.Play(Entry!.BattleSpellData!);
+        TuneKit.Hum(Entry.BattleSpellData);
     }
 
     /// <summary>The disc turns like a coin, and the level swells.</summary>

@@ -54,7 +54,9 @@ internal sealed class SpellDetailPlace : IShotPlace
     public void Go(ShotGame game, string[] args)
     {
         Songbook.Open(game);
-        PopupControl.OpenInternal(new GrowSpellInfoArgs { spellName = "battle_spell_" + (Array.Find(args, static word => word.All(char.IsAsciiDigit)) ?? "0002") });
+        string name = "battle_spell_" + (Array.Find(args, static word => word.All(char.IsAsciiDigit)) ?? "0002");
+        GrowSpellSystem.Instance.TryGrantSpell(name, equipIfPossible: false);
+        PopupControl.OpenInternal(new GrowSpellInfoArgs { spellName = name });
         game.Until(() => PopupControl.HasActivePopup, "the tune opens");
         game.Wait(args.Contains("playing") ? 0.01f : 6);
     }
