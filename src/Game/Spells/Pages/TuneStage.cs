@@ -49,15 +49,15 @@ public sealed class TuneStage : Component
         Hero.Figure = PageHero.Dressed();
         Hero.Mood = "happy";
         // What fills the sky of a battle is higher than the stage.
-        Show(tune.castVFX?.vfxKey, HeroBody, size: tune.effectType == SpellEffectType.AllTargetDamage ? 0.62f : 1);
+        Show(tune.castVFX, HeroBody, size: tune.effectType == SpellEffectType.AllTargetDamage ? 0.62f : 1);
         float strike = tune.ResolvedEffectDelaySeconds;
         if (tune.UsesProjectileBullet) Throw(tune, tune.projectileBulletData!, strike);
         else if (tune.UsesEnemyTargets)
         {
-            Show(tune.effectVFX?.vfxKey, FoeBody);
+            Show(tune.effectVFX, FoeBody);
             Later(strike, Strike);
         }
-        else Later(tune.IsAura ? strike : 0, () => Show(tune.effectVFX?.vfxKey, HeroBody, tune.ResolvedExecutionDurationSeconds + Linger));
+        else Later(tune.IsAura ? strike : 0, () => Show(tune.effectVFX, HeroBody, tune.ResolvedExecutionDurationSeconds + Linger));
     }
 
     protected override void OnDisable() => Clear();
@@ -78,7 +78,7 @@ public sealed class TuneStage : Component
             _ => (Math.Min(MostShots, tune.ResolvedRepeatCount), tune.ResolvedRepeatIntervalSeconds),
         };
         bool comesFromAbove = tune.IsProjectileRain || tune.UsesArea, isThrown = tune.effectType == SpellEffectType.RepeatedRandomTargetDamage;
-        if (tune.IsProjectileRain) Show(tune.effectVFX?.vfxKey, FoeBody);
+        if (tune.IsProjectileRain) Show(tune.effectVFX, FoeBody);
         for (int i = 0; i < shots; i++)
         {
             // They land beside each other, the same way each time.
@@ -87,26 +87,26 @@ public sealed class TuneStage : Component
             if (tune.IsPiercingLine) (from, goal) = (HeroBody with { Y = 0.5f }, new Vector2(9, 0.5f));
             if (tune.IsDamageControlSecondaryDamage) from = FoeBody + new Vector2(-12, 12 * MathF.Tan(tune.ResolvedPrimaryProjectileEntryAngleDegrees * (MathF.PI / 180)));
             float seconds = tune.IsDamageControlSecondaryDamage ? tune.ResolvedPrimaryProjectileFlightDurationSeconds : Vector2.Distance(from, goal) / bullet.moveSpeed;
-            Later(strike + i * interval, () => Fly(bullet, from, goal, seconds, isThrown ? 1.6f : 0));
+            Later(strike + i * interval, () => Fly(bullet, from, goal, seconds, isThrown ? 1.6f : 0).Forget());
             // The log rolls on; all others end where they hit.
             float hit = strike + i * interval + (tune.IsPiercingLine ? (FoeBody.X - from.X) / bullet.moveSpeed : seconds);
             Later(hit, () =>
             {
-                Show(bullet.impactVFX?.vfxKey, tune.IsPiercingLine ? FoeBody : goal);
+                Show(bullet.impactVFX, tune.IsPiercingLine ? FoeBody : goal);
                 Strike();
             });
             if (!tune.IsDamageControlSecondaryDamage) continue;
             Later(hit + tune.ResolvedControlDurationSeconds, () =>
             {
-                Show(tune.effectVFX?.vfxKey, FoeBody);
+                Show(tune.effectVFX, FoeBody);
                 Strike();
             });
         }
     }
 
-    private void Fly(BulletData bullet, Vector2 from, Vector2 to, float seconds, float arc)
+    private async Task Fly(BulletData bullet, Vector2 from, Vector2 to, float seconds, float arc)
     {
-        if (Show(bullet.prefab.Address, from, seconds) is not { } shown) return;
+        if (await ShowAsync(bullet.prefab.Address, from, seconds) is not { } shown) return;
         SceneObject picture = shown.Object;
         if (shown.AngleOffset is { } offset) picture.Transform.LocalRotation = MathF.Atan2(to.Y - from.Y, to.X - from.X) * (180 / MathF.PI) + offset;
         _ = Tween.Value(0, 1, seconds, way =>
@@ -125,10 +125,12 @@ public sealed class TuneStage : Component
 
     private void Later(float seconds, Action action) => _ = Tween.Call(seconds, action).Unscaled().WithTarget(this);
 
+    private void Show(VFXData? effect, Vector2 place, float seconds = 0, float size = 1) => ShowAsync(effect?.vfxKey, place, seconds, size).Forget();
+
     /// <summary>Shows what the world knows under an address; until the stage is cleared where no time is given.</summary>
-    private PageEffect? Show(string? address, Vector2 place, float seconds = 0, float size = 1)
+    private async Task<PageEffect?> ShowAsync(string? address, Vector2 place, float seconds = 0, float size = 1)
     {
-        if (string.IsNullOrEmpty(address) || GameAsset.GetPrefabAsync(PageEffect.AddressOf(address)) is not { IsCompletedSuccessfully: true, Result: Template template }) return null;
+        if (string.IsNullOrEmpty(address) || await GameAsset.GetPrefabAsync(PageEffect.AddressOf(address)) is not { } template || !IsActiveAndEnabled) return null;
         SceneObject shown = template.Instantiate(Air, copy => (copy.Transform.LocalPosition, copy.Transform.LocalScale) = (new Vector3(place, 0), new Vector2(size)));
         PageEffect effect = shown.Get<PageEffect>()!;
         effect.Ground.SetParent(Ground);
