@@ -1,6 +1,5 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
-using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Gear;
 using HammerHatch.Stats;
@@ -21,6 +20,9 @@ public sealed class TuneStage : Component
 
     /// <summary>Most projectiles that are worth showing.</summary>
     private const int MostShots = 8;
+
+    /// <summary>How high a thrown thing rises.</summary>
+    private const float ThrowHeight = 1.6f;
 
     /// <summary>Seconds until a laying-on of hands is taken off again, beyond its own time.</summary>
     private const float Linger = 0.2f;
@@ -71,37 +73,44 @@ public sealed class TuneStage : Component
 
     private void Throw(BattleSpellData tune, BulletData bullet, float strike)
     {
-        (int shots, float interval) = tune.effectType switch
-        {
-            SpellEffectType.ProjectileRainDamage => (Math.Min(MostShots, tune.ResolvedProjectileCount), tune.ResolvedProjectileIntervalSeconds),
-            SpellEffectType.PiercingLineDamage or SpellEffectType.ProjectileDamageControlSecondaryDamage => (1, 0),
-            _ => (Math.Min(MostShots, tune.ResolvedRepeatCount), tune.ResolvedRepeatIntervalSeconds),
-        };
-        bool comesFromAbove = tune.IsProjectileRain || tune.UsesArea, isThrown = tune.effectType == SpellEffectType.RepeatedRandomTargetDamage;
         if (tune.IsProjectileRain) Show(tune.effectVFX, FoeBody);
-        for (int i = 0; i < shots; i++)
+        (int shots, float interval) = tune switch
         {
-            // They land beside each other, the same way each time.
-            Vector2 goal = FoeBody + (tune.IsProjectileRain ? new Vector2((i * 5 % MostShots / (MostShots - 1f) - 0.5f) * tune.ResolvedProjectileAreaSize.X, -0.4f) : default);
-            Vector2 from = comesFromAbove ? goal + tune.ResolvedProjectileSpawnOffset : HeroBody;
-            if (tune.IsPiercingLine) (from, goal) = (HeroBody with { Y = 0.5f }, new Vector2(9, 0.5f));
-            if (tune.IsDamageControlSecondaryDamage) from = FoeBody + new Vector2(-12, 12 * MathF.Tan(tune.ResolvedPrimaryProjectileEntryAngleDegrees * (MathF.PI / 180)));
-            float seconds = tune.IsDamageControlSecondaryDamage ? tune.ResolvedPrimaryProjectileFlightDurationSeconds : Vector2.Distance(from, goal) / bullet.moveSpeed;
-            Later(strike + i * interval, () => Fly(bullet, from, goal, seconds, isThrown ? 1.6f : 0).Forget());
-            // The log rolls on; all others end where they hit.
-            float hit = strike + i * interval + (tune.IsPiercingLine ? (FoeBody.X - from.X) / bullet.moveSpeed : seconds);
-            Later(hit, () =>
-            {
-                Show(bullet.impactVFX, tune.IsPiercingLine ? FoeBody : goal);
-                Strike();
-            });
-            if (!tune.IsDamageControlSecondaryDamage) continue;
-            Later(hit + tune.ResolvedControlDurationSeconds, () =>
-            {
-                Show(tune.effectVFX, FoeBody);
-                Strike();
-            });
+            { IsProjectileRain: true } => (tune.ResolvedProjectileCount, tune.ResolvedProjectileIntervalSeconds),
+            { IsRepeated: true } => (tune.ResolvedRepeatCount, tune.ResolvedRepeatIntervalSeconds),
+            _ => (1, 0),
+        };
+        for (int i = 0; i < Math.Min(shots, MostShots); i++)
+        {
+            (Vector2 from, Vector2 to) = WayOf(tune, i);
+            float begin = strike + i * interval, seconds = Vector2.Distance(from, to) / bullet.moveSpeed;
+            // Whatever flies past him hits him on its way.
+            float hit = begin + seconds * Math.Clamp((FoeBody.X - from.X) / (to.X - from.X), 0, 1);
+            Later(begin, () => Fly(bullet, from, to, seconds, tune.effectType == SpellEffectType.RepeatedRandomTargetDamage ? ThrowHeight : 0).Forget());
+            Later(hit, () => Hit(bullet.impactVFX));
+            if (tune.IsDamageControlSecondaryDamage) Later(hit + tune.ResolvedControlDurationSeconds, () => Hit(tune.effectVFX));
         }
+    }
+
+    /// <summary>Where a projectile begins and where it ends.</summary>
+    private static (Vector2 From, Vector2 To) WayOf(BattleSpellData tune, int shot)
+    {
+        // They land beside each other, the same way each time.
+        Vector2 place = FoeBody + new Vector2(0.6f * (shot * 3 % 5 - 2), -0.4f);
+        return tune.effectType switch
+        {
+            SpellEffectType.ProjectileRainDamage => (place + tune.ResolvedProjectileSpawnOffset, place),
+            SpellEffectType.RepeatedTargetAreaDamage => (FoeBody + tune.ResolvedProjectileSpawnOffset, FoeBody),
+            SpellEffectType.PiercingLineDamage => (HeroBody with { Y = 0.5f }, new Vector2(9, 0.5f)),
+            SpellEffectType.ProjectileDamageControlSecondaryDamage => (FoeBody + new Vector2(-6, 6 * MathF.Tan(tune.ResolvedPrimaryProjectileEntryAngleDegrees * (MathF.PI / 180))), FoeBody),
+            _ => (HeroBody, FoeBody),
+        };
+    }
+
+    private void Hit(VFXData? effect)
+    {
+        Show(effect, FoeBody);
+        Strike();
     }
 
     private async Task Fly(BulletData bullet, Vector2 from, Vector2 to, float seconds, float arc)
