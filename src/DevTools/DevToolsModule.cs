@@ -4,6 +4,7 @@ using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
 using HammerHatch.Gear;
 using HammerHatch.Growth;
+using HammerHatch.Home;
 using HammerHatch.Idle;
 using HammerHatch.Mounts;
 
@@ -24,6 +25,8 @@ public sealed class DevToolsModule(ContentFolder files) : GameModule
 
     public override void AddTemplates(TemplateShelf shelf)
     {
+        DebuggerTemplates.AddTo(shelf);
+        shelf.Extend(UILobby.Address, LobbyDebugMenu.AddTo);
         shelf.Extend(UIGear.Address, DebugGear.AddTo);
         shelf.Extend(UIGrow.Address, GrowDebugMenu.AddTo);
         shelf.Extend(UIGrow.Address, GrowPetDebugMenu.AddTo);
@@ -37,6 +40,8 @@ public sealed class DevToolsModule(ContentFolder files) : GameModule
     public override Task StartAsync(SceneObject systems)
     {
         systems.Add<LevelEditorSystem>().Init();
+        // It outlives restarts: each would bring another.
+        if (!DebuiggerSystem.IsInitialized) Scenes.Active.Add(DebuggerTemplates.Access());
         return Task.CompletedTask;
     }
 }

@@ -8,8 +8,13 @@ public sealed class BattleDebugMenu : DebugMenuBase
 {
     public const string VictoryAction = "battle_victory", DefeatAction = "battle_defeat";
 
-    /// <summary>Hangs the menu onto the page of a fight.</summary>
-    internal static void AddTo(SceneObject page) => page.DebugMenu<BattleDebugMenu>("debug_menu", 1020, 362, (VictoryAction, "Win"), (DefeatAction, "Lose"));
+    /// <summary>Hangs the menu onto the page of a fight, in a corner that is covered until the master page asks for it.</summary>
+    internal static void AddTo(SceneObject page)
+    {
+        SceneObject corner = page.Layer("top").Layer("debug");
+        corner.DebugMenu<BattleDebugMenu>("debug_menu", 1020, 362, (VictoryAction, "Win"), (DefeatAction, "Lose"));
+        corner.Active = false;
+    }
 
     protected override void RegisterDebugActions()
     {

@@ -3,11 +3,14 @@ namespace HammerHatch.DevTools;
 /// <summary>What the panel's group "Scenes" opens. The panel is closed first.</summary>
 internal static class ToolEntrances
 {
+    /// <summary>Opens the level editor, from here and from the lobby; null while there is none.</summary>
+    public static readonly Action? LevelEditor = null;
+
     /// <summary>In the order of the buttons; one without a way in is locked.</summary>
     public static readonly (string Name, string Text, Action? Open)[] All =
     [
         ("btn_gear_editor", "Gear editor", null),
-        ("btn_level_editor", "Level editor", null),
+        ("btn_level_editor", "Level editor", LevelEditor),
         ("btn_chest_editor", "Chest editor", null),
         ("btn_weapon_demo", "Weapon demo", null),
         ("btn_colours", "Colours", null),

@@ -27,6 +27,7 @@ internal sealed class ShotGame : IDisposable
         {
             DataFolder = folder,
             Seed = 7,
+            Additions = HammerHatch.Program.Additions.For,
             Configure = config =>
             {
                 config.debugTool = DebugTool.Off;

@@ -13,7 +13,7 @@ public static class EventNameDebug
 /// </summary>
 public abstract class DebugMenuBase : Component
 {
-    internal const string MainPanelPath = "main", TriggerButtonPath = "btn_trigger", CloseButtonPath = "main/btn_close",
+    public const string MainPanelPath = "main", TriggerButtonPath = "btn_trigger", CloseButtonPath = "main/btn_close",
         EntranceShowButtonPath = "main/btn_entrance_show", EntranceHideButtonPath = "main/btn_entrance_hide";
 
     private readonly Dictionary<string, Action> actions = new(StringComparer.Ordinal);

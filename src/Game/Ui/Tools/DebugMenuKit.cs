@@ -28,8 +28,8 @@ public static class DebugMenuKit
 
         int rows = (buttons.Length + 2 + Columns - 1) / Columns;
         float height = 2 * Edge + head + rows * Step - ToolButtons.Gap, left = Math.Clamp(x - Width / 2, 10, 1070 - Width);
-        SceneObject panel = root.Face(DebugMenuBase.MainPanelPath, left, y + 50, Width, height, ToolColors.Plate, 16).Object;
-        panel.Rim(ToolColors.Line, 2, 16);
+        SceneObject panel = root.ToolPlate(DebugMenuBase.MainPanelPath, left, y + 50, Width, height, ToolColors.Plate, 16).Object;
+        panel.ToolRim(ToolColors.Line, 2, 16);
         fill?.Invoke(panel, menu);
         for (int i = 0; i < buttons.Length; i++)
         {

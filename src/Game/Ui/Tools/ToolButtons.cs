@@ -24,7 +24,7 @@ public static class ToolButtons
     public static Button ToolButton(this SceneObject parent, string name, string text, float x, float y, float width, Action? clicked = null,
         ToolLook look = ToolLook.Plain, string glyph = "", float height = Height, float size = 27)
     {
-        Image plate = parent.Face(name, x, y, width, height, ToolColors.Face);
+        Image plate = parent.ToolPlate(name, x, y, width, height, ToolColors.Face);
         SceneObject face = plate.Object;
         float room = width - 24;
         Label word = face.ToolWord("text", text, width / 2, height / 2, room, size, align: TextAlign.Center);
@@ -42,7 +42,7 @@ public static class ToolButtons
     /// <param name="turn">Degrees by which the sign is turned to the left.</param>
     public static Button ToolSign(this SceneObject parent, string name, string glyph, float x, float y, Action? clicked = null, float size = Height, float turn = 0, bool mirrored = false)
     {
-        Image plate = parent.Face(name, x, y, size, size, ToolColors.Face);
+        Image plate = parent.ToolPlate(name, x, y, size, size, ToolColors.Face);
         Image sign = plate.Object.Icon("icon", glyph, size / 2, size / 2, size * 0.5f);
         sign.Transform.LocalRotation = turn;
         if (mirrored) sign.Transform.LocalScale = new Vector2(-1, 1);
@@ -70,7 +70,7 @@ public static class ToolButtons
     /// <param name="picture">Null for an empty place, which may get one later.</param>
     public static Button ToolThing(this SceneObject parent, string name, Sprite? picture, float x, float y, float size, Action? clicked = null)
     {
-        Image plate = parent.Face(name, x, y, size, size, ToolColors.Face);
+        Image plate = parent.ToolPlate(name, x, y, size, size, ToolColors.Face);
         plate.Object.Icon("icon", picture, size / 2, size / 2, size * 0.78f);
         return plate.Object.Wire(plate, clicked, ToolLook.Plain, null, null, rim: 5);
     }
@@ -79,7 +79,7 @@ public static class ToolButtons
     {
         Button button = face.Add(new Button());
         if (clicked != null) button.Clicked += clicked;
-        face.Add(new ToolFace(button, plate, word, sign, face.Rim(ToolColors.Chosen, rim)) { Look = look });
+        face.Add(new ToolFace(button, plate, word, sign, face.ToolRim(ToolColors.Chosen, rim)) { Look = look });
         return button;
     }
 }

@@ -75,7 +75,7 @@ public sealed class ToolDropdown : Component
         Image veil = list.Area("veil", -far, -far, 2 * far, 2 * far, Rgba.Clear);
         veil.Object.Add(new Button()).Clicked += Close;
 
-        SceneObject plate = list.Face("plate", 0, up ? -height - Gap : below, Rect.Size.X, height, ToolColors.Plate, 10).Object;
+        SceneObject plate = list.ToolPlate("plate", 0, up ? -height - Gap : below, Rect.Size.X, height, ToolColors.Plate, 10).Object;
         SceneObject rowsOf = plate.ToolScroll("rows", 0, 0, Rect.Size.X, height);
         rowsOf.Rect.SizeDelta = rowsOf.Rect.SizeDelta with { Y = options.Count * RowHeight };
         for (int i = 0; i < options.Count; i++)
@@ -85,7 +85,7 @@ public sealed class ToolDropdown : Component
             row.Object.At("text")!.Active = false;
             row.Object.ToolCode("name", options[i], 14, RowHeight / 2 - 3, Rect.Size.X - 48, 25, i == value ? ToolColors.Chosen : ToolColors.Text).SmallestSize = 18;
         }
-        plate.Rim(ToolColors.Focus, 2, 10);
+        plate.ToolRim(ToolColors.Focus, 2, 10);
     }
 
     public void Close()

@@ -14,7 +14,7 @@ public static class ToolFields
         string example = "", TextAlign align = TextAlign.Left)
     {
         const float margin = 18;
-        Image plate = parent.Face(name, x, y, width, height, ToolColors.Field, FieldRadius);
+        Image plate = parent.ToolPlate(name, x, y, width, height, ToolColors.Field, FieldRadius);
         SceneObject face = plate.Object, window = face.Layer("window");
         window.Rect.Stretch(margin, 0, margin, 0);
         window.Add(new RectMask());
@@ -23,19 +23,19 @@ public static class ToolFields
         Label label = window.ToolCode("text", "", at, middle, room, size, ToolColors.Text, align);
         TextField field = face.Add(new TextField { Label = label, Placeholder = hint.Object });
         field.SetWithoutNotify(text);
-        return face.Add(new ToolField(field, plate, face.Rim(ToolColors.Line, 2, FieldRadius)));
+        return face.Add(new ToolField(field, plate, face.ToolRim(ToolColors.Line, 2, FieldRadius)));
     }
 
     /// <summary>One of several, chosen from a list that opens over what follows.</summary>
     public static ToolDropdown ToolDropdown(this SceneObject parent, string name, float x, float y, float width, IReadOnlyList<string> options, Action<int>? changed = null)
     {
-        Image plate = parent.Face(name, x, y, width, FieldHeight, ToolColors.Field, FieldRadius);
+        Image plate = parent.ToolPlate(name, x, y, width, FieldHeight, ToolColors.Field, FieldRadius);
         SceneObject face = plate.Object;
         Label word = face.ToolCode("text", "", 18, FieldHeight / 2, width - 84, 27);
         word.SmallestSize = 20;
         Image sign = face.Icon("icon", "icon_glyph_back", width - 36, FieldHeight / 2, 30);
         sign.Transform.LocalRotation = 90;
-        face.Rim(ToolColors.Line, 2, FieldRadius);
+        face.ToolRim(ToolColors.Line, 2, FieldRadius);
         Button button = face.Add(new Button());
         var list = face.Add(new ToolDropdown(button, plate, word, sign));
         list.Options = options;
@@ -46,9 +46,9 @@ public static class ToolFields
     /// <summary>A choice with its mark at the left: several at once, or one of a few.</summary>
     public static ToolMark ToolMark(this SceneObject parent, string name, string text, float x, float y, float width, Action<bool>? changed = null, bool on = false, float height = 64)
     {
-        Image plate = parent.Face(name, x, y, width, height, ToolColors.Plate);
+        Image plate = parent.ToolPlate(name, x, y, width, height, ToolColors.Plate);
         SceneObject face = plate.Object;
-        Image box = face.Face("box", 14, height / 2 - 16, 32, 32, ToolColors.Track, 8);
+        Image box = face.ToolPlate("box", 14, height / 2 - 16, 32, 32, ToolColors.Track, 8);
         box.CatchesTouches = false;
         Image tick = face.Icon("tick", "icon_glyph_check", 30, height / 2, 26);
         Label word = face.ToolWord("text", text, 60, height / 2, width - 72);
@@ -56,13 +56,13 @@ public static class ToolFields
         Toggle toggle = face.Add(new Toggle());
         toggle.SetWithoutNotify(on);
         if (changed != null) toggle.ValueChanged += changed;
-        return face.Add(new ToolMark(toggle, plate, box, tick, word, face.Rim(ToolColors.Chosen, 3)));
+        return face.Add(new ToolMark(toggle, plate, box, tick, word, face.ToolRim(ToolColors.Chosen, 3)));
     }
 
     /// <summary>On or off.</summary>
     public static Toggle ToolSwitch(this SceneObject parent, string name, float x, float y, Action<bool>? changed = null, bool on = false)
     {
-        Image track = parent.Face(name, x, y, 88, 48, ToolColors.Track, 24), rim = track.Object.Rim(ToolColors.Focus, 2, 24);
+        Image track = parent.ToolPlate(name, x, y, 88, 48, ToolColors.Track, 24), rim = track.Object.ToolRim(ToolColors.Focus, 2, 24);
         Image knob = track.Object.Icon("knob", "disc", 24, 24, 34);
         Toggle toggle = track.Object.Add(new Toggle());
         toggle.LookChanged += Paint;
@@ -84,10 +84,10 @@ public static class ToolFields
     {
         const float height = 48, handle = 26;
         SceneObject root = parent.Area(name, x, y, width, height, Rgba.Clear).Object;
-        Image track = root.Face("track", 0, 17, width, 14, ToolColors.Track, 7), fill = root.Face("fill", 0, 17, width, 14, ToolColors.Blue, 7);
+        Image track = root.ToolPlate("track", 0, 17, width, 14, ToolColors.Track, 7), fill = root.ToolPlate("fill", 0, 17, width, 14, ToolColors.Blue, 7);
         track.CatchesTouches = fill.CatchesTouches = false;
         SceneObject way = root.Box("way", handle / 2, 0, width - handle, height);
-        Image knob = way.Face("handle", -handle / 2, 0, handle, height, ToolColors.Text, 8);
+        Image knob = way.ToolPlate("handle", -handle / 2, 0, handle, height, ToolColors.Text, 8);
         knob.CatchesTouches = false;
         Slider slider = root.Add(new Slider { Min = from, Max = to, WholeNumbers = whole, Fill = fill.Rect, Handle = knob.Rect });
         slider.SetWithoutNotify(value);

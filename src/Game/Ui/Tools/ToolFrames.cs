@@ -68,7 +68,7 @@ public static class ToolFrames
         (content.Rect.AnchorMin, content.Rect.AnchorMax, content.Rect.Pivot) = (new Vector2(0, 1), new Vector2(1, 1), new Vector2(0.5f, 1));
         content.Rect.SizeDelta = content.Rect.AnchoredPosition = default;
         ScrollView scroll = window.Add(new ScrollView { Content = content.Rect });
-        Image track = window.Face("thumb", width - 10, 0, 8, height, ToolColors.Track, 4), part = track.Object.Face("part", 0, 0, 8, height, ToolColors.Focus, 4);
+        Image track = window.ToolPlate("thumb", width - 10, 0, 8, height, ToolColors.Track, 4), part = track.Object.ToolPlate("part", 0, 0, 8, height, ToolColors.Focus, 4);
         track.CatchesTouches = part.CatchesTouches = false;
         window.Add(new ScrollThumb { Scroll = scroll, Track = track.Object, Part = part.Rect });
         return content;
@@ -127,28 +127,34 @@ public sealed class ToolBar : Component
     public required Button Close { get; init; }
 }
 
-/// <summary>Tabs of which one is chosen.</summary>
+/// <summary>Tabs of which one is chosen: whoever shows its child "on" chooses it.</summary>
 public sealed class ToolTabs : Component
 {
-    private readonly List<(SceneObject On, Label Word)> tabs = [];
+    private readonly List<SceneObject> marks = [];
 
-    public int Chosen { get; private set; } = -1;
+    /// <summary>From the left; -1 before the first choice.</summary>
+    public int Chosen => marks.FindIndex(static mark => mark.Active);
 
     /// <summary>Shows a tab as the chosen one and calls nobody.</summary>
     public void Choose(int index)
     {
-        Chosen = index;
-        for (int i = 0; i < tabs.Count; i++)
-        {
-            tabs[i].On.Active = i == index;
-            tabs[i].Word.Color = i == index ? ToolColors.Text : ToolColors.Quiet;
-        }
+        for (int i = 0; i < marks.Count; i++) marks[i].Active = i == index;
     }
 
     internal void Add(SceneObject on, Label word)
     {
+        on.Add(new Mark { Word = word });
         on.Active = false;
-        tabs.Add((on, word));
+        marks.Add(on);
+    }
+
+    private sealed class Mark : Component
+    {
+        public required Label Word { get; init; }
+
+        protected override void OnEnable() => Word.Color = ToolColors.Text;
+
+        protected override void OnDisable() => Word.Color = ToolColors.Quiet;
     }
 }
 

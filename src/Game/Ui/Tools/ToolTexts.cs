@@ -36,7 +36,7 @@ public static class ToolTexts
     /// <summary>How something stands, in one word after a point. It grows to the left.</summary>
     public static ToolPill ToolPill(this SceneObject parent, string name, string text, float right, float y, Rgba color)
     {
-        SceneObject pill = parent.Face(name, right - 120, y - 19, 120, 38, ToolColors.Track, 19).Object;
+        SceneObject pill = parent.ToolPlate(name, right - 120, y - 19, 120, 38, ToolColors.Track, 19).Object;
         pill.Get<Image>()!.CatchesTouches = false;
         Image point = pill.Icon("point", "disc", 20, 19, 14);
         ToolPill made = pill.Add(new ToolPill { Point = point, Word = pill.ToolWord("text", "", 34, 19, 400, 22), Right = right });
@@ -52,7 +52,7 @@ public static class ToolTexts
     }
 
     /// <summary>A plate of the tools with rounded corners.</summary>
-    internal static Image Face(this SceneObject parent, string name, float x, float y, float width, float height, Rgba color, float radius = 12)
+    public static Image ToolPlate(this SceneObject parent, string name, float x, float y, float width, float height, Rgba color, float radius = 12)
     {
         Image face = parent.Plate(name, "tool_plate", x, y, width, height, radius / 12);
         face.Color = color;
@@ -60,7 +60,7 @@ public static class ToolTexts
     }
 
     /// <summary>A rim around the whole of its parent.</summary>
-    internal static Image Rim(this SceneObject parent, Rgba color, float line, float radius = 12, string name = "rim")
+    public static Image ToolRim(this SceneObject parent, Rgba color, float line, float radius = 12, string name = "rim")
     {
         // The drawing's line is 3 wide and its corner 12 round: a thicker line lies on itself, so that the corner stays.
         Image rim = parent.Layer(name).Add(new Image { Sprite = KitArt.Sprite("tool_edge"), Type = ImageType.Sliced, SliceScale = radius / 12, Color = color, CatchesTouches = false });

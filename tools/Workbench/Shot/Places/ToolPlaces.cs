@@ -1,0 +1,60 @@
+namespace HammerHatch.Workbench.Shot.Places;
+
+/// <summary>Something that only those see who build the game.</summary>
+internal abstract class ToolPlace : IShotPlace, IConfiguresGame
+{
+    public abstract string Name { get; }
+
+    public void Configure(GameConfigAsset config) => (config.productMode, config.debugTool) = (ProductMode.DevOffline, DebugTool.On);
+
+    public abstract void Go(ShotGame game, string[] args);
+}
+
+/// <summary>"shot tool-panel server": one of its tabs.</summary>
+internal sealed class PanelPlace : ToolPlace
+{
+    public override string Name => "tool-panel";
+
+    public override void Go(ShotGame game, string[] args)
+    {
+        Open(game);
+        if (args.Length > 0) game.Press("tab_" + args[0]);
+        // The account's seconds come with the next tick.
+        game.Wait(1);
+    }
+
+    public static void Open(ShotGame game)
+    {
+        game.Tap("btn_open_panel");
+        game.Press("btn_open_panel");
+    }
+}
+
+internal sealed class PanelItemsPlace : ToolPlace
+{
+    public override string Name => "tool-panel-items";
+
+    public override void Go(ShotGame game, string[] args)
+    {
+        PanelPlace.Open(game);
+        game.Press(args.FirstOrDefault("btn_grant"));
+    }
+}
+
+internal sealed class MasterPlace : ToolPlace
+{
+    public override string Name => "tool-master";
+
+    public override void Go(ShotGame game, string[] args)
+    {
+        game.Tap("btn_open_master");
+        game.Press("btn_open_master");
+    }
+}
+
+internal sealed class LobbyMenuPlace : ToolPlace
+{
+    public override string Name => "tool-lobby";
+
+    public override void Go(ShotGame game, string[] args) => game.Press("btn_trigger");
+}
