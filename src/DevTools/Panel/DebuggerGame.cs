@@ -1,6 +1,5 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Growth;
 using HammerHatch.Guide;
 using HammerHatch.Platform;
 using HammerHatch.Player;

@@ -1,5 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Engine.Assets;
 using HammerHatch.Home;
 using HammerHatch.Platform;
 using KepUtil.Vibration;

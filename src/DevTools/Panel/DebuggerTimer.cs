@@ -1,6 +1,5 @@
 using System.Globalization;
 using HammerHatch.Player;
-using HammerHatch.Ui;
 
 namespace HammerHatch.DevTools;
 
