@@ -2,7 +2,6 @@ using HammerHatch.Battle;
 using HammerHatch.Campaign;
 using HammerHatch.DevTools;
 using HammerHatch.Play.Tests.Start;
-using HammerHatch.Player;
 using HammerHatch.Start;
 using HammerHatch.Ui;
 
