@@ -8,6 +8,8 @@ public sealed class ArenaModule : GameModule
 {
     public override void Begin()
     {
+        ArenaRoomConfig.ResetRuntime();
+        ArenaSystem.RegisterModuleData();
         BattleModes.Register(BattleEntrySource.Arena, new ArenaBattle());
         BattleReturnRouter.Register(BattleReturnDestination.Arena, static () =>
         {

@@ -5,6 +5,7 @@ internal static class SimCommand
 {
     private static readonly (string Name, string Help, Func<string[], int> Run)[] All =
     [
+        ("arena", "[--seed 7] three days in a room of the arena, closed every night, and paid once", ArenaSim.Run),
         ("core", "[--days 35] [--seed 7] a player gains, spends and loses items; --kill 200 ends the program in the middle of saves", CoreSim.Run),
         ("crowds", "[--seed 1] [--count 1000] [--enemies 20] [--alone] random crowds with elites and bosses against a rider with three pets: every fight must end", Battle.CrowdSim.Run),
         ("duel", "[--seed 7] [--pictures FOLDER] the hero against one wakeling, twice", Battle.BattleSim.RunDuel),

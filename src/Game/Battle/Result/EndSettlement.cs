@@ -23,9 +23,6 @@ internal sealed class EndSettlement(EndArgs args)
     /// <summary>The mode's own record is on disk.</summary>
     public bool IsSaved { get; set; } = args.isSettlementSaved;
 
-    /// <summary>What the mode left to be granted here.</summary>
-    public GrantProgress Base { get; } = new();
-
     public GrantProgress Double { get; } = new();
 
     /// <summary>The player has seen the film.</summary>

@@ -13,7 +13,7 @@ namespace HammerHatch.Battle;
 /// </summary>
 public sealed partial class EndSystem
 {
-    private const string SaveActionBaseReward = "battle_end_base_reward", SaveActionDoubleReward = "battle_end_double_reward";
+    private const string SaveActionDoubleReward = "battle_end_double_reward";
     private const string NotSavedTextKey = "end:not_saved";
     private const int FailuresBeforeLeaving = 2;
 
@@ -76,11 +76,9 @@ public sealed partial class EndSystem
     private static async Task<bool> EnsureEverythingSavedAsync(EndSettlement settlement, bool grantDoubleReward)
     {
         if (!await EnsureCurrentSettlementSavedAsync(settlement)) return false;
-        if (settlement.Args.settlementSource == BattleEntrySource.Arena
-            && !await EnsureGrantedAndSavedAsync(settlement, settlement.Base, "Arena基础奖励", SaveActionBaseReward)) return false;
         // One that was granted but not saved is saved now, however the player leaves.
         return !grantDoubleReward && settlement.Double is not { IsGranted: true, IsSaved: false }
-            || await EnsureGrantedAndSavedAsync(settlement, settlement.Double, "双倍奖励", SaveActionDoubleReward);
+            || await EnsureDoubleGrantedAndSavedAsync(settlement);
     }
 
     /// <summary>A full disk must not hold the player here for ever. The film's reward is his: for that he may try as often as he likes.</summary>
@@ -104,9 +102,10 @@ public sealed partial class EndSystem
         return settlement.IsSaved;
     }
 
-    /// <summary>Grants the items and gear of the result once, and saves them.</summary>
-    private static async Task<bool> EnsureGrantedAndSavedAsync(EndSettlement settlement, EndSettlement.GrantProgress progress, string name, string saveAction)
+    /// <summary>Grants the items and gear of the result once more, and saves them.</summary>
+    private static async Task<bool> EnsureDoubleGrantedAndSavedAsync(EndSettlement settlement)
     {
+        EndSettlement.GrantProgress progress = settlement.Double;
         if (progress.IsSaved) return true;
         if (!progress.IsGranted)
         {
@@ -115,7 +114,7 @@ public sealed partial class EndSystem
             using IDisposable? deferred = GrowSystem.TryGetInstance(out GrowSystem? grow) ? grow.DeferCharacterSave() : null;
             if (!RewardSystem.TryGetInstance(out RewardSystem? rewards) || !rewards.TryGrantBatch(settlement.Rewards, settlement.GearRewards, out RewardGrantResult? result))
             {
-                GLog.LogError("=== EndSystem: " + name + "发放失败，保留 End 页面等待重试 ===");
+                GLog.LogError("=== EndSystem: 双倍奖励发放失败，保留 End 页面等待重试 ===");
                 return false;
             }
             progress.Result = result;
@@ -123,13 +122,13 @@ public sealed partial class EndSystem
         }
         if (!GameSaver.TryGetInstance(out GameSaver? saver))
         {
-            GLog.LogError("=== EndSystem: GameSaver 未初始化，" + name + "尚未保存 ===");
+            GLog.LogError("=== EndSystem: GameSaver 未初始化，双倍奖励尚未保存 ===");
             return false;
         }
-        progress.IsSaved = await saver.SaveNowAsync(saveAction);
+        progress.IsSaved = await saver.SaveNowAsync(SaveActionDoubleReward);
         if (!progress.IsSaved)
         {
-            GLog.LogError("=== EndSystem: " + name + "保存失败，保留 End 页面等待重试 ===");
+            GLog.LogError("=== EndSystem: 双倍奖励保存失败，保留 End 页面等待重试 ===");
             return false;
         }
         if (progress.Result != null && RewardSystem.TryGetInstance(out RewardSystem? told)) told.NotifyGrant(progress.Result, triggerSaveAction: true);
