@@ -1,5 +1,6 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle;
+using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Arena;
 
@@ -16,5 +17,11 @@ public sealed class ArenaModule : GameModule
             if (ArenaSystem.TryGetInstance(out ArenaSystem? arena)) arena.Open();
             else GLog.LogError("=== BattleReturnRouter: ArenaSystem 未初始化，保留 Lobby 页面 ===");
         });
+    }
+
+    public override void AddTemplates(TemplateShelf shelf)
+    {
+        shelf.Add("ui_" + ArenaSystem.UIName, UIArena.Build);
+        shelf.Add(ArenaChallenge.PopupName, ArenaChallenge.Build);
     }
 }

@@ -4,7 +4,6 @@ using HammerHatch.Battle;
 using HammerHatch.Gear;
 using HammerHatch.Player;
 using HammerHatch.Rivals;
-using HammerHatch.Stats;
 
 namespace HammerHatch.Arena;
 

@@ -1,16 +1,23 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using static HammerHatch.Names.AgentNameGeneratorUtil;
 
 namespace HammerHatch.Names;
 
 /// <summary>The names that players have who never chose one: "TidyCooper4821".</summary>
-public static class AgentNameGeneratorDefault
+public static partial class AgentNameGeneratorDefault
 {
     private const int Tries = 16;
 
     public static string GetName(int id) => GetNameInfo(id).displayName;
 
     public static AgentNameInfo GetNameInfo(int id) => AgentNameInfo.In("en", BuildFittedName(id, BuildNumber(id)));
+
+    /// <summary>A name as pages write it: those that the game gave read better word by word, all others stay as they are.</summary>
+    public static string WithSpaces(string name) => GivenName().Replace(name, "$1 $2 $3");
+
+    [GeneratedRegex("^([A-Z][a-z]+)([A-Z][a-z]+)([1-9][0-9]{3})$")]
+    private static partial Regex GivenName();
 
     /// <summary>Takes other words until they fit, and in the end only one.</summary>
     private static string BuildFittedName(int id, string number)

@@ -11,6 +11,11 @@ public static class AvatarKit
 
     public static readonly Rgba Sky = Rgba.Hex("8FD6F2");
 
+    private static readonly Rgba[] Crowd = [Sky, Rgba.Hex("FFD98F"), Rgba.Hex("F9B3C8"), Rgba.Hex("C3E59A"), Rgba.Hex("CDB8F5"), Rgba.Hex("D9CBB8")];
+
+    /// <summary>Somebody's own colour behind his face, so that one finds him again among many.</summary>
+    public static Rgba CrowdColor(int number) => Crowd[(int)((uint)number % (uint)Crowd.Length)];
+
     /// <summary>A person; fill it by what it answers.</summary>
     /// <param name="back">Colour behind the face; null for the sky.</param>
     /// <param name="showsGender">Puts the sign for he or she on the frame's lower corner.</param>
@@ -20,13 +25,15 @@ public static class AvatarKit
         float inset = size * 0.09f, room = size * 0.82f;
         SceneObject window = person.Box("window", inset, inset, room, room);
         window.Add(new RectMask());
-        window.Area("back", 0, 0, room, room, back ?? Sky).CatchesTouches = false;
+        Image ground = window.Area("back", 0, 0, room, room, back ?? Sky);
+        ground.CatchesTouches = false;
         AvatarDynamicSlot doll = window.Doll("doll", size * 0.02f - inset, size * 0.08f - inset, size * 0.98f);
         Image frame = person.Icon("frame", "ui_avatar_frame_01", size / 2, size / 2, size * 1.06f);
         Image? gender = showsGender ? person.Icon("gender", "doll_mark_male", size * 0.86f, size * 0.86f, size * 0.34f) : null;
         return person.Add(new AvatarViewSlot
         {
             iconFrame = frame,
+            back = ground,
             dynamicAvatarSlot = doll,
             iconGender = gender,
             iconGenderFemale = showsGender ? KitArt.Sprite("doll_mark_female") : null,

@@ -13,6 +13,9 @@ public sealed class AvatarViewSlot : Component
 
     public Image? iconFrame { get; set; }
 
+    /// <summary>The colour behind the face.</summary>
+    public Image? back { get; init; }
+
     /// <summary>The face; found below this object unless it is set.</summary>
     public AvatarDynamicSlot? dynamicAvatarSlot { get; set; }
 

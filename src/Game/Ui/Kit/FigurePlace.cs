@@ -6,7 +6,7 @@ namespace HammerHatch.Ui;
 /// <summary>A place on a page for living figures of any size: each stands on its middle, as large as fits.</summary>
 public sealed class FigurePlace : Component
 {
-    private (string Drawing, string Colors) shown = ("", "");
+    private PuppetFigure? shown;
 
     public required PuppetView View { get; init; }
 
@@ -21,14 +21,21 @@ public sealed class FigurePlace : Component
     /// <param name="drawing">Name of the figure's drawing; "" for nobody.</param>
     /// <param name="colors">Colour set, for drawings that have several.</param>
     /// <param name="state">What it plays; "" for its usual rest.</param>
-    public void Show(string drawing, string colors = "", string state = "")
+    public void Show(string drawing, string colors = "", string state = "") =>
+        Show(drawing.Length == 0 ? null : GamePuppets.Library.Find(drawing, colorSet: colors), drawing, state);
+
+    /// <summary>Shows somebody with what he wears.</summary>
+    /// <param name="wear">Drawings of helmet and armour.</param>
+    /// <param name="weapon">Drawing of what lies in his hand, or null.</param>
+    public void Dress(string drawing, IReadOnlyCollection<string> wear, string? weapon = null, string state = "") =>
+        Show(GamePuppets.Library.Find(drawing, wear, weapon), drawing, state);
+
+    private void Show(PuppetFigure? figure, string drawing, string state)
     {
-        if (shown != (drawing, colors))
+        if (shown != figure)
         {
-            PuppetFigure? figure = drawing.Length == 0 ? null : GamePuppets.Library.Find(drawing, colorSet: colors);
             View.Enabled = figure != null;
-            View.Figure = figure;
-            shown = (drawing, colors);
+            View.Figure = shown = figure;
             if (figure == null) return;
             View.Unit = MathF.Min(MostScale, MathF.Min(Room.X / figure.Drawing.Width, Room.Y / figure.Drawing.Height));
             View.Rect.AnchoredPosition = View.Rect.AnchoredPosition with { X = (figure.Ground.X - figure.Drawing.Width / 2) * View.Unit };

@@ -61,7 +61,8 @@ public static class ListKit
     public static Image ListShade(this SceneObject parent, float x, float foot, float width, float height = 66) =>
         parent.Box("shade", x, foot - height, width, height).Add(new Image { Sprite = KitArt.Sprite("list_shade"), CatchesTouches = false });
 
-    private static SceneObject ScrollWindow(this SceneObject parent, string name, float x, float y, float width, float height)
+    /// <summary>A window on content that scrolls and is arranged by its owner, whose height is that of what this answers.</summary>
+    public static SceneObject ScrollWindow(this SceneObject parent, string name, float x, float y, float width, float height)
     {
         SceneObject window = parent.Box(name, x, y, width, height);
         window.Add(new Image { Color = Rgba.White.WithAlpha(0) });
