@@ -1,4 +1,4 @@
-using HammerHatch.Ui;
+using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Arena;
 
