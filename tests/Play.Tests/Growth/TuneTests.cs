@@ -11,25 +11,36 @@ namespace HammerHatch.Play.Tests.Growth;
 /// <summary>Tunes as a player meets them.</summary>
 public sealed class TuneTests
 {
+    private static void Practise(int damage) =>
+        GrowSystem.SetUserData(new UserGrow { dataVersion = UserGrow.CurrentDataVersion, settledAttributeTotals = new GrowAttributeTotals(damage, 5000, 0) });
+
     [Fact]
     public void Five_tunes_are_learned_and_one_is_hummed_in_the_next_fight()
     {
-        using var home = new HomeGame(completedLevels: 19, () =>
+        using var home = new HomeGame(completedLevels: 18, () =>
         {
             CampaignSystem.userdata.hasCompletedFirstDefeat = true;
             GearSystem.userdata.starterForgeGrantedTypeMask = UserGear.StarterForgeGuaranteeAllTypeMask;
             GearSystem.userdata.hasQueuedStarterLoadoutCompleteSequence = true;
-            // Long enough on his feet to hum.
-            GrowSystem.SetUserData(new UserGrow { dataVersion = UserGrow.CurrentDataVersion, settledAttributeTotals = new GrowAttributeTotals(0, 5000, 0) });
+            Practise(damage: 5000);
         });
-        ItemControl.GainItem(ItemConstant.TOKEN_SPELL, 120);
+        // What the road has given him so far.
+        ItemControl.GainItem(ItemConstant.TOKEN_SPELL, 300);
+        home.Tap("btn_fight", 1);
+        home.TakeResult();
+        home.Game.Run(() => home.Shows("ui_feature_unlock/tap"));
+        home.Tap("ui_feature_unlock/tap");
+        home.Game.Run(() => home.Shows("ui_plot"));
+        while (home.Shows("ui_plot")) home.Tap("ui_plot/tap", 20);
+        // Long enough in the next fight to hum.
+        Practise(damage: 0);
         home.Tap("tab_grow");
         Assert.True(home.Shows("tab_spell/red_dot"));
         home.Tap("tab_spell");
         home.Tap("btn_summon_x5", 120);
         Assert.Equal(5, home.Hand.Find(Rewards.PopupRewardArgs.PopupName).FindAll<RewardSpellViewSlot>(includeInactive: false).Count);
         home.Tap("btn_take", 60);
-        Assert.Equal("20", home.TextOf("held/text"));
+        Assert.Equal("200", home.TextOf("held/text"));
 
         home.Tap("tunes/list/content/cell", 60);
         string chosen = home.TextOf("popup_grow_spell/body/panel/ribbon/text");

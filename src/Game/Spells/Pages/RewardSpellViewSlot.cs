@@ -20,6 +20,8 @@ public sealed class RewardSpellViewSlot : RewardDisplayView
         slot.Rect.SizeDelta = new Vector2(Size);
         Image light = slot.Glow(Size / 2, Size / 2, 190);
         slot.Add(new RewardSpellViewSlot { Light = light, Disc = slot.Tune("disc", Size / 2, Size / 2, Size) });
+        // One after the other, as if all of them hummed.
+        RisingNote.AddTo(slot, Size * 0.84f, 34, 52, slot.InstanceId * 0.37f % 1);
         return slot;
     });
 

@@ -27,6 +27,8 @@ internal sealed class GrowPlace : IShotPlace
 {
     public string Name => "grow";
 
+    public int Progress => 34;
+
     public void Go(ShotGame game, string[] args) => Practised.Open(game, 7, 6, 3);
 }
 
@@ -34,6 +36,8 @@ internal sealed class GrowPlace : IShotPlace
 internal sealed class GrowClaimPlace : IShotPlace
 {
     public string Name => "grow-claim";
+
+    public int Progress => 34;
 
     public void Go(ShotGame game, string[] args)
     {
@@ -46,6 +50,8 @@ internal sealed class GrowClaimPlace : IShotPlace
 internal sealed class GrowSkipPlace : IShotPlace
 {
     public string Name => "grow-skip";
+
+    public int Progress => 34;
 
     public string? Popup => GrowIAPView.Address;
 
@@ -61,6 +67,8 @@ internal sealed class GrowSkipPlace : IShotPlace
 internal sealed class GrowRebirthPlace : IShotPlace
 {
     public string Name => "grow-rebirth";
+
+    public int Progress => 34;
 
     public void Go(ShotGame game, string[] args)
     {

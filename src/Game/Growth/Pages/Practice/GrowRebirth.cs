@@ -51,8 +51,9 @@ public sealed class GrowRebirth : Component
     internal static GrowRebirth AddTo(SceneObject content, Action clicked)
     {
         SceneObject root = content.Box("rebirth", 0, 0, 992, 400), light = root.Layer("light");
-        light.Glow(192, 196, 260);
-        light.Rays(192, 196, 280, 0.5f, 14);
+        light.Glow(162, 196, 300).Color = Rgba.Hex("FFE27A");
+        light.Icon("sun", "sunburst", 162, 196, 620).Color = Rgba.Hex("FFE27A").WithAlpha(0.9f);
+        light.Rays(162, 196, 280, 0.35f, 14);
         Image bell = root.Icon("bell", "fx_spell_2002", 162, 190, 300);
         bell.Transform.LocalRotation = Tilt;
         foreach ((float x, float y, float size, float delay) in ((float, float, float, float)[])[(46, 70, 54, 0), (276, 340, 40, 0.4f)]) light.Icon("spark", "fx_spark", x, y, size).Object.Add(new Twinkle { Delay = delay });
