@@ -2,6 +2,7 @@ using System.Globalization;
 using HammerHatch.Battle;
 using HammerHatch.Guide;
 using HammerHatch.Rewards;
+using HammerHatch.Stats;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Campaign;
@@ -57,8 +58,10 @@ public sealed class MilestoneSystem : Singleton<MilestoneSystem>
         if (BuildRewardContext(claim) is not { } context) return;
         if (claim >= CampaignSystem.GetCurrentLevelNumber())
         {
-            if (UIDynamicControl.TryGetDynamicTarget(FEATURE_NAME_MILESTONE, out SceneObject? entrance)) TooltipControl.ShowItemHub(context.listRewardArgs, entrance, Direction.Up);
-            else TooltipControl.ShowItemHubAtPointer(context.listRewardArgs, Direction.Up);
+            (int chapter, int level) = Math.DivRem(claim - 1, CampaignSystem.CampaignLevelsPerChapter);
+            string title = LocalizationResolver.GetLocalization("lobby:win_first", [LevelUtility.GetChapterLevelLabel(chapter + 1, level + 1)]);
+            if (UIDynamicControl.TryGetDynamicTarget(FEATURE_NAME_MILESTONE, out SceneObject? entrance)) TooltipControl.ShowItemHub(context.listRewardArgs, entrance, Direction.Up, title);
+            else TooltipControl.ShowItemHubAtPointer(context.listRewardArgs, Direction.Up, title);
             return;
         }
         // What is refused is not counted as taken.

@@ -35,6 +35,9 @@ public sealed class TooltipTextArgs : UITooltipArgs
 public sealed class TooltipItemHubArgs : UITooltipArgs
 {
     public List<RewardArgs>? listRewardArgs;
+
+    /// <summary>What they are for; "" for nothing to say.</summary>
+    public string title = "";
 }
 
 /// <summary>Small panels that explain what was touched. Only one shows at a time, and the next touch takes it away.</summary>
@@ -45,14 +48,18 @@ public static class TooltipControl
         GetTooltipManager()?.ShowTooltipText(contentList, entryTransform, centerPoint, direction);
 
     /// <summary>Items with their counts beside an object, or in the middle of the screen without one.</summary>
-    public static void ShowItemHub(List<RewardArgs>? listRewardArgs, SceneObject? entryTransform, Direction direction) =>
-        GetTooltipManager()?.ShowItemHub(listRewardArgs, entryTransform, direction);
+    /// <param name="listRewardArgs">The items.</param>
+    /// <param name="entryTransform">What they belong to.</param>
+    /// <param name="direction">On which side of it they stand.</param>
+    /// <param name="title">What they are for; "" for nothing to say.</param>
+    public static void ShowItemHub(List<RewardArgs>? listRewardArgs, SceneObject? entryTransform, Direction direction, string title = "") =>
+        GetTooltipManager()?.ShowItemHub(listRewardArgs, entryTransform, direction, title);
 
-    public static void ShowItemHub(List<RewardArgs>? listRewardArgs, Vector2 screenPosition, Direction direction) =>
-        GetTooltipManager()?.ShowItemHub(listRewardArgs, screenPosition, direction);
+    public static void ShowItemHub(List<RewardArgs>? listRewardArgs, Vector2 screenPosition, Direction direction, string title = "") =>
+        GetTooltipManager()?.ShowItemHub(listRewardArgs, screenPosition, direction, title);
 
-    public static void ShowItemHubAtPointer(List<RewardArgs>? listRewardArgs, Direction direction) =>
-        GetTooltipManager()?.ShowItemHub(listRewardArgs, GetPointerScreenPosition(), direction);
+    public static void ShowItemHubAtPointer(List<RewardArgs>? listRewardArgs, Direction direction, string title = "") =>
+        GetTooltipManager()?.ShowItemHub(listRewardArgs, GetPointerScreenPosition(), direction, title);
 
     /// <summary>Where finger or mouse was last; the middle of the screen without any.</summary>
     public static Vector2 GetPointerScreenPosition() => UiSystem.PointerPosition;
@@ -81,10 +88,10 @@ public sealed class TooltipManager : Singleton<TooltipManager>
             ShowAt(new TooltipTextArgs { tooltipType = TooltipType.Text, contentList = contentList }, entryTransform, centerPoint, direction);
     }
 
-    public void ShowItemHub(List<RewardArgs>? listRewardArgs, SceneObject? entryTransform, Direction direction) =>
-        ShowItemHub(listRewardArgs, entryTransform, GetScreenCenter(), direction);
+    public void ShowItemHub(List<RewardArgs>? listRewardArgs, SceneObject? entryTransform, Direction direction, string title = "") =>
+        ShowItemHub(listRewardArgs, entryTransform, GetScreenCenter(), direction, title);
 
-    public void ShowItemHub(List<RewardArgs>? listRewardArgs, Vector2 pos, Direction direction) => ShowItemHub(listRewardArgs, null, pos, direction);
+    public void ShowItemHub(List<RewardArgs>? listRewardArgs, Vector2 pos, Direction direction, string title = "") => ShowItemHub(listRewardArgs, null, pos, direction, title);
 
     public void OnTooltipItemHub(List<RewardArgs>? listRewardArgs, Vector2 pos, Direction direction) => ShowItemHub(listRewardArgs, pos, direction);
 
@@ -117,10 +124,10 @@ public sealed class TooltipManager : Singleton<TooltipManager>
         rect.Position = new Vector3(Vector2.Max(low, Vector2.Min(at, high)), 0);
     }
 
-    private void ShowItemHub(List<RewardArgs>? rewards, SceneObject? thing, Vector2 otherwise, Direction direction)
+    private void ShowItemHub(List<RewardArgs>? rewards, SceneObject? thing, Vector2 otherwise, Direction direction, string title)
     {
         if (rewards is { Count: > 0 })
-            ShowAt(new TooltipItemHubArgs { tooltipType = TooltipType.ItemHub, listRewardArgs = rewards }, thing, otherwise, direction);
+            ShowAt(new TooltipItemHubArgs { tooltipType = TooltipType.ItemHub, listRewardArgs = rewards, title = title }, thing, otherwise, direction);
     }
 
     /// <summary>Beside a thing, or at a point without one.</summary>

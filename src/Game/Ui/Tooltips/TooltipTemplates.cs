@@ -72,9 +72,11 @@ public static class TooltipTemplates
 
     private static SceneObject ItemHub()
     {
-        SceneObject root = Panel("tooltip_items", new Box(30, 24, 30, 42)), slots = root.AddChild("slots");
+        SceneObject root = Panel("tooltip_items", new Box(30, 24, 30, 42));
+        Label title = root.Title("title", Words.Plain(), 0, 0, 400, 34, KitColors.Gold, align: Engine.Text.TextAlign.Left);
+        SceneObject slots = root.AddChild("slots");
         var grid = slots.Add(new GridLayout { CellSize = new Vector2(SlotSize), Spacing = new Vector2(Gap) });
-        root.Add(new TooltipViewItemHub { templateItemSlot = ItemSlot, container = slots, gridLayoutGroup = grid, pointer = TooltipPointer.AddTo(root) });
+        root.Add(new TooltipViewItemHub { templateItemSlot = ItemSlot, container = slots, gridLayoutGroup = grid, textTitle = title, pointer = TooltipPointer.AddTo(root) });
         return root;
     }
 

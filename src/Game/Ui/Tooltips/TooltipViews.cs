@@ -54,6 +54,9 @@ public sealed class TooltipViewItemHub : Component
 
     public GridLayout? gridLayoutGroup { get; init; }
 
+    /// <summary>Says what the items are for.</summary>
+    public Label? textTitle { get; init; }
+
     /// <inheritdoc cref="TooltipViewText.pointer"/>
     public TooltipPointer? pointer { get; init; }
 
@@ -77,6 +80,11 @@ public sealed class TooltipViewItemHub : Component
         {
             GLog.LogError("=== TooltipViewItemHub: templateItemSlot 或 container 未配置 ===");
             return;
+        }
+        if (textTitle != null)
+        {
+            textTitle.Text = args.title;
+            textTitle.Object.Active = args.title.Length > 0;
         }
         foreach (SceneObject old in container.Children) old.Destroy();
         if (gridLayoutGroup != null) gridLayoutGroup.Columns = Math.Clamp(rewards.Count, 1, MostColumns);
