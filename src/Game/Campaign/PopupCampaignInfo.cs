@@ -18,7 +18,7 @@ public sealed class PopupCampaignInfo : PopupBase
 {
     private const float Width = 936, Height = 1080, HeightWithoutRewards = 800, Middle = 930;
     private const int EnemiesInRow = 3, RowsInSight = 2, MostRewardsInRow = 5;
-    private const float EnemyGap = 44, RowStep = 286, EnemyTop = 144, RewardGap = 20;
+    private const float EnemyGap = 44, RowStep = 286, EnemyTop = 144, RewardTop = 740, RewardGap = 20;
 
     /// <summary>Seconds between two slots that pop up, and in which one does.</summary>
     private const float PopStep = 0.05f, PopSeconds = 0.2f;
@@ -47,7 +47,10 @@ public sealed class PopupCampaignInfo : PopupBase
         ClearList(rewardListRoot);
         var info = args as PopupCampaignInfoArgs;
         int enemies = CreateEnemySlots(info?.levelData);
-        CreateRewardSlots(info?.rewards ?? [], enemies);
+        // A single row needs less room.
+        float spare = enemies > EnemiesInRow ? 0 : (RowsInSight - 1) * RowStep;
+        CreateRewardSlots(info?.rewards ?? [], enemies, spare);
+        peeking.StandLower(spare / 2);
     }
 
     public static void ClearList(SceneObject listRoot) => listRoot.ClearChildren();
@@ -84,18 +87,21 @@ public sealed class PopupCampaignInfo : PopupBase
             Pop(slot.Object, i);
         }
         int rows = Math.Clamp((units.Count + EnemiesInRow - 1) / EnemiesInRow, 1, RowsInSight);
-        enemyListRoot.Parent!.Rect.Place(0, EnemyTop + (RowsInSight - rows) * RowStep / 2, Width, rows * RowStep);
+        enemyListRoot.Parent!.Rect.Place(0, EnemyTop, Width, rows * RowStep);
         peeking.Show(units.FirstOrDefault());
         return units.Count;
     }
 
-    private void CreateRewardSlots(IReadOnlyList<ItemDataSlot> rewards, int shownBefore)
+    /// <param name="shownBefore">Slots that pop up earlier.</param>
+    /// <param name="spare">Height that the enemies leave free.</param>
+    private void CreateRewardSlots(IReadOnlyList<ItemDataSlot> rewards, int shownBefore, float spare)
     {
         int inRow = rewards.Count <= MostRewardsInRow ? rewards.Count : (rewards.Count + 1) / 2;
         float size = MathF.Min(CampaignRewardSlot.Size, (Width - 2 * 48 + RewardGap) / Math.Max(1, inRow) - RewardGap), step = size + RewardGap;
-        float height = rewards.Count == 0 ? HeightWithoutRewards : Height + (rewards.Count > inRow ? step : 0);
-        panel.Place(540 - Width / 2, Middle - Height / 2, Width, height);
+        float height = (rewards.Count == 0 ? HeightWithoutRewards : Height + (rewards.Count > inRow ? step : 0)) - spare;
+        panel.Place(540 - Width / 2, Middle - Height / 2 + spare / 2, Width, height);
         rewardPart.Active = rewards.Count > 0;
+        rewardPart.Rect.Place(0, RewardTop - spare, Width, 300);
         for (int i = 0; i < rewards.Count; i++)
         {
             CampaignRewardSlot slot = rewardSlotTemplate();
@@ -127,7 +133,7 @@ public sealed class PopupCampaignInfo : PopupBase
         SceneObject panel = frame.Panel;
         panel.Note("who", "campaign:info.enemies", Width / 2, 107, 760, 32, KitColors.Quiet, Engine.Text.TextAlign.Center);
         SceneObject enemies = panel.ScrollList("enemies", 0, EnemyTop, Width, RowsInSight * RowStep, 0);
-        SceneObject rewards = panel.Box("rewards", 0, 740, Width, 300);
+        SceneObject rewards = panel.Box("rewards", 0, RewardTop, Width, 300);
         rewards.Area("line", 116, 0, 704, 4, KitColors.Quiet.WithAlpha(0.3f));
         rewards.Note("what", "campaign:info.rewards", Width / 2, 48, 760, 32, KitColors.Quiet, Engine.Text.TextAlign.Center);
         frame.Root.Add(new PopupCampaignInfo
@@ -150,16 +156,23 @@ public sealed class PeekingEnemy : Component
     private const float Size = 280, DuckSeconds = 0.12f, HideSeconds = 1;
 
     private Image face = null!;
-    private Vector2 place;
+    private Vector2 top, place;
     private bool isHiding;
 
     public static PeekingEnemy AddTo(SceneObject parent, float x, float y)
     {
         Image face = parent.Icon("peeking", "", x, y - Size / 2 + 20, Size);
         face.CatchesTouches = true;
-        PeekingEnemy enemy = face.Object.Add(new PeekingEnemy { face = face, place = face.Rect.AnchoredPosition });
+        PeekingEnemy enemy = face.Object.Add(new PeekingEnemy { face = face, top = face.Rect.AnchoredPosition });
         face.Object.Add(new Button()).Clicked += enemy.Duck;
         return enemy;
+    }
+
+    /// <summary>Goes along with the edge that it looks over.</summary>
+    public void StandLower(float by)
+    {
+        place = top - new Vector2(0, by);
+        face.Rect.AnchoredPosition = place;
     }
 
     public void Show(UnitData? unit)

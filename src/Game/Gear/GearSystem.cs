@@ -17,6 +17,7 @@ public sealed partial class GearSystem : Singleton<GearSystem>
     public const string UserDataKey = "Gear";
     public const string FeatureName = "gear";
     public const string UIName = "gear";
+    public const string PopupGearAttributeName = "popup_gear_attribute";
     public const string PopupGearMergeName = "popup_gear_merge";
     public const string PopupRarityName = "popup_shared_rarity";
     public const string PopupGearComparisonName = "popup_gear_comparison";
@@ -92,6 +93,9 @@ public sealed partial class GearSystem : Singleton<GearSystem>
         // The anvil may not have let the player go.
         if (ModeHomeSelectionState.CurrentPage != UIName) HeaderControl.ExitPage(UIName);
     }
+
+    /// <summary>Explains what the extras of gear do.</summary>
+    public void OpenGearAttribute() => PopupControl.OpenInternal(new PopupArgs(PopupGearAttributeName));
 
     public void OpenGearMerge(GearTab tab) => PopupControl.OpenInternal(new PopupGearMergeArgs { tab = tab });
 

@@ -18,6 +18,9 @@ public sealed class PopupReward : PopupBase
 
     public required SceneObject listRoot { get; init; }
 
+    /// <summary>Says what a single thing is.</summary>
+    public required Label caption { get; init; }
+
     /// <summary>Begin anew with every opening.</summary>
     public required SceneObject openingEffects { get; init; }
 
@@ -38,6 +41,7 @@ public sealed class PopupReward : PopupBase
         canClose = false;
         objBtnClose.Active = false;
         listRoot.ClearChildren();
+        caption.Text = rewards.displayRewards is [{ } single] ? single.caption : "";
         CreateViews(rewards.displayRewards);
         openingEffects.RestartParticles();
         AudioManager.PlayEffect("sfx_ui_reward", AudioSFXChannel.UI);
@@ -80,9 +84,10 @@ public sealed class PopupReward : PopupBase
         SceneObject effects = body.Layer("effects");
         foreach ((float x, float y, float size) in sparks) effects.Icon("spark", "fx_spark", x, y, size).Object.Add(new Twinkle { Delay = x / 1080 });
         SceneObject list = body.Layer("list");
+        Label caption = body.Title("caption", Words.Plain(), 540, Top + SlotSize + 56, 900, 46);
         SceneObject button = body.Button("btn_take", ButtonLook.Primary, "popup_reward:take", 300, 1400, 480, 144, () => popup!.OnClose(), 50).Object;
         root.Moves(body, veil.Object);
-        popup = root.Add(new PopupReward { rewardSlotPrefab = RewardKit.SlotTemplate(SlotSize), listRoot = list, openingEffects = effects, objBtnClose = button });
+        popup = root.Add(new PopupReward { rewardSlotPrefab = RewardKit.SlotTemplate(SlotSize), listRoot = list, caption = caption, openingEffects = effects, objBtnClose = button });
         return root;
     }
 }

@@ -53,6 +53,9 @@ public sealed class RewardDisplayData
     /// <summary>For views that show a level.</summary>
     public int displayLevel { get; set; } = 1;
 
+    /// <summary>What it is, in the player's language: written below it where it is shown alone.</summary>
+    public string caption { get; set; } = "";
+
     /// <summary>Builds another view than the usual one; null for that.</summary>
     public Template? customViewPrefab { get; set; }
 

@@ -38,6 +38,9 @@ public sealed class BagTests
         Assert.Equal(1, Gear.GetStorageCount());
         home.Tap("btn_compare", 60);
         Assert.False(home.Shows("btn_sell"));
+        home.Tap("candidate/rows");
+        Assert.True(home.Shows(GearSystem.PopupGearAttributeName));
+        home.Tap(GearSystem.PopupGearAttributeName + "/body/panel/btn_close");
         home.Tap("btn_wear", 60);
         Assert.False(PopupControl.HasActivePopup);
         Assert.Equal(0, Gear.GetStorageCount());
@@ -56,6 +59,7 @@ public sealed class BagTests
         // What does not match the five is covered.
         Assert.Equal([Rarity.Uncommon], home.Hand.Find("popup_gear_merge").FindAll<GearMergeSlotView>(includeInactive: false).Where(slot => slot.objMask is { Active: true }).Select(slot => slot.Entry!.userGear.rarity));
         home.Tap("btn_merge_five", 120);
+        Assert.EndsWith(", Level 1", home.TextOf("popup_reward/body/caption"));
         Assert.Equal([Rarity.Uncommon, Rarity.Uncommon, Rarity.Common], Gear.GetStorageEntries(GearTab.Unit).Select(entry => entry.userGear.rarity));
     }
 

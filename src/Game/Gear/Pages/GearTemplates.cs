@@ -9,6 +9,7 @@ public static class GearTemplates
     {
         shelf.Add(UIGear.Address, AnvilTemplates.Build);
         shelf.Add(GearSystem.PopupGearComparisonName, PopupGearComparison.Build);
+        shelf.Add(GearSystem.PopupGearAttributeName, PopupGearAttribute.Build);
         shelf.Add(GearSystem.PopupGearMergeName, PopupGearMerge.Build);
         shelf.Add("ui_" + UIGearBag.PageName, UIGearBag.Build);
     }

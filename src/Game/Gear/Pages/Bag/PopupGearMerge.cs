@@ -98,7 +98,8 @@ public sealed partial class PopupGearMerge : PopupBase
         await Fuse();
         if (GearCatalog.GetEntry(merged.gearName)?.sourceData is { icon.IsValid: true } data && RewardSystem.TryGetInstance(out RewardSystem? rewards))
         {
-            rewards.Show([new RewardDisplayData(data.Name, data.icon, merged.rarity, 1, showQuantity: false, showShard: false)], RewardViewType.Overlay, 0, OnMerged);
+            string caption = LocalizationResolver.GetLocalization(data.displayKey) + ", " + LocalizationResolver.GetDynamicLevelText(merged.level);
+            rewards.Show([new RewardDisplayData(data.Name, data.icon, merged.rarity, 1, showQuantity: false, showShard: false) { caption = caption }], RewardViewType.Overlay, 0, OnMerged);
             return;
         }
         GLog.LogError("=== PopupGearMerge: 合成装备缺少展示图标 gear=" + merged.gearName + " ===");

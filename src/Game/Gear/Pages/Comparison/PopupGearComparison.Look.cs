@@ -191,6 +191,8 @@ public sealed partial class PopupGearComparison
 
         SceneObject rows = root.Box("rows", 24, 356, CardWidth - 38, 4 * RowHeight);
         rows.Add(new VerticalLayout());
+        rows.Add(new Image { Color = Rgba.Clear });
+        rows.Add(new Button()).Clicked += () => GearSystem.Instance.OpenGearAttribute();
         PopupGearComparisonAttribute[] attributes = [Attribute(rows), Attribute(rows)];
         PopupGearComparisonSlotAffix[] affixes = [Affix(rows), Affix(rows)];
         var view = root.Add(new GearComparisonSlotView
