@@ -48,7 +48,7 @@ internal sealed record DoorScene(string Land, string Building, string Light, str
     public void Hum(SceneObject scene, float x, float y)
     {
         if (First.Colors != "wind") return;
-        for (int i = 0; i < 3; i++) scene.Icon("note", "bullet_0010_note", x + 34 * i, y, 50 - 8 * i).Object.Add(new RisingNote { Delay = i / 3f });
+        for (int i = 0; i < 3; i++) RisingNote.AddTo(scene, x + 34 * i, y, 50 - 8 * i, i / 3f);
     }
 
     /// <summary>Lets a guard breathe beside the door, his feet at a place.</summary>
@@ -59,27 +59,5 @@ internal sealed record DoorScene(string Land, string Building, string Light, str
         place.Show(guard.Drawing, guard.Colors);
         // He looks at the door.
         place.Transform.LocalScale = new Vector2(-1, 1);
-    }
-}
-
-/// <summary>Rises, sways and fades, again and again.</summary>
-internal sealed class RisingNote : Component, IFrameUpdate
-{
-    private const float Seconds = 3.2f, Way = 130, Sway = 14;
-
-    private float time;
-    private Vector2? start;
-
-    /// <summary>Share of a round by which it comes later than others.</summary>
-    public required float Delay { get; init; }
-
-    public void FrameUpdate()
-    {
-        time = (time + Time.UnscaledDelta / Seconds) % 1;
-        start ??= Rect.AnchoredPosition;
-        float way = (time + Delay) % 1;
-        Rect.AnchoredPosition = start.Value + new Vector2(Sway * MathF.Sin(way * MathF.Tau), Way * way);
-        Image note = Object.Get<Image>()!;
-        note.Color = note.Color.WithAlpha(MathF.Min(1, 4 * MathF.Min(way, 1 - way)));
     }
 }
