@@ -10,11 +10,20 @@ internal sealed class FastGame : IDisposable
     /// <summary>Seconds of game time after which a battle counts as stuck.</summary>
     private const double LongestBattle = 300;
 
-    private readonly string folder = Directory.CreateTempSubdirectory("hammer-hatch-sim-").FullName;
+    /// <summary>2030-01-01.</summary>
+    public const long FirstDay = 1893456000;
+
+    private readonly string? ownFolder;
     private readonly LogFaults faults = new();
 
     /// <param name="seed">The same seed gives the same game.</param>
-    public FastGame(int seed) => Program = GameProgram.Start(new GameProgramOptions { DataFolder = folder, Clock = new FixedDate(), Seed = seed });
+    /// <param name="folder">Where its save lies; null for one that goes with the game.</param>
+    /// <param name="now">What the clock says at the start, in Unix seconds.</param>
+    public FastGame(int seed, string? folder = null, long now = FirstDay)
+    {
+        folder ??= ownFolder = Directory.CreateTempSubdirectory("hammer-hatch-sim-").FullName;
+        Program = GameProgram.Start(new GameProgramOptions { DataFolder = folder, Clock = new FixedDate(now), Seed = seed });
+    }
 
     public GameProgram Program { get; }
 
@@ -30,10 +39,14 @@ internal sealed class FastGame : IDisposable
 
     /// <summary>Fights the next level of the campaign and goes home; false where it never ends.</summary>
     /// <param name="begun">Called once when the first blows can fall.</param>
-    public bool Fight(Action? begun = null)
+    public bool Fight(Action? begun = null) => Fight(static () => CampaignSystem.Instance.OnStartCampaign(), begun);
+
+    /// <inheritdoc cref="Fight(Action?)"/>
+    /// <param name="enter">Enters the battle.</param>
+    public bool Fight(Action enter, Action? begun)
     {
         double start = Time.Now;
-        CampaignSystem.Instance.OnStartCampaign();
+        enter();
         if (!RunUntil(start, () => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun)) return false;
         begun?.Invoke();
         return RunUntil(start, () => Program.IsHome);
@@ -43,7 +56,14 @@ internal sealed class FastGame : IDisposable
     {
         Program.Dispose();
         faults.Dispose();
-        Directory.Delete(folder, recursive: true);
+        if (ownFolder != null) Directory.Delete(ownFolder, recursive: true);
+    }
+
+    /// <summary>Lets time pass at once.</summary>
+    public void Pass(float seconds)
+    {
+        while (ThreadPool.PendingWorkItemCount > 0) Thread.Yield();
+        Program.Runtime.Step(seconds, draw: false);
     }
 
     private bool RunUntil(double start, Func<bool> condition)
@@ -60,7 +80,7 @@ internal sealed class FastGame : IDisposable
     /// Runs a frame once all other threads are done. What they load or write then always arrives in the same frame, and a run repeats
     /// to the last blow.
     /// </summary>
-    private void Step()
+    public void Step()
     {
         while (ThreadPool.PendingWorkItemCount > 0 || HasBusyWorkers()) Thread.Yield();
         Program.Runtime.Step(1 / 60f, draw: false);
@@ -73,9 +93,8 @@ internal sealed class FastGame : IDisposable
         }
     }
 
-    /// <summary>2030-01-01, in every run.</summary>
-    private sealed class FixedDate : IRuntimeTimeProvider
+    private sealed class FixedDate(long now) : IRuntimeTimeProvider
     {
-        public Task<long> GetUtcTimestampAsync() => Task.FromResult(1893456000L);
+        public Task<long> GetUtcTimestampAsync() => Task.FromResult(now);
     }
 }

@@ -16,6 +16,7 @@ internal static class SimCommand
         ("mounts", "[--stamps 260] [--seed 7] a player spends all his stamps every day until all mounts have come to the top", Companions.MountSim.Run),
         ("names", "[--region Latin] [--from 1] [--count 50] names of made-up players, own and given; without a region, crowds of all", NamesSim.Run),
         ("range", "[--pictures FOLDER] [--only arrow] the hero fires every kind of projectile once and plays every tune; fails where one does not do what it should", Battle.RangeSim.Run),
+        ("errands", "[--days 30] [--seed 7] a casual player's errands and watch fire in real fights, with a moved clock and with the power failing in between", Errands.ErrandsSim.Run),
         ("forge", "[--count 100000] [--level 12] [--seed 7] rolls pieces of gear and compares their rarities with the shown chances", ForgeSim.Run),
         ("operations", "[--seed 7] the publisher's build with a stand-in for its native part: advertisements, a purchase, events, a push", OperationsSim.Run),
         ("pets", "[--count 100000] [--seed 7] eggs, pets and farewells with a moved clock, once more with the program ended after each step; then draws against their chances", Companions.PetSim.Run),
