@@ -41,7 +41,7 @@ internal static class ErrandsSim
     {
         private readonly FastGame game;
         private readonly int[] fights = new int[RushSystem.Doors.Count], won = new int[RushSystem.Doors.Count];
-        private readonly List<double> lengths = [];
+        private readonly List<(int Door, double Seconds)> lengths = [];
         private double began, seconds;
         private int faults;
 
@@ -75,8 +75,12 @@ internal static class ErrandsSim
                     for (int door = 0; door < levels.Length && aim == day; door++)
                         if (MathF.Abs(Level(door) - levels[door]) > MathF.Max(1, levels[door] * Stray)) Fault($"day {day}: {RushSystem.Doors[door].FeatureName} is at {Level(door)} instead of {levels[door]}");
             }
-            int tooLong = lengths.Count(static length => length > LongFight);
-            Console.WriteLine(FormattableString.Invariant($"{lengths.Count} fights of {lengths.Min():0} to {lengths.Max():0} s, {lengths.Average():0} on average, {tooLong} of them too long; won in percent: {string.Join(", ", won.Select((count, door) => 100 * count / Math.Max(1, fights[door])))}"));
+            int tooLong = lengths.Count(static fight => fight.Seconds > LongFight);
+            for (int i = 0; i < fights.Length && fights[i] > 0; i++)
+            {
+                double[] own = [.. lengths.Where(fight => fight.Door == i).Select(static fight => fight.Seconds)];
+                Console.WriteLine(FormattableString.Invariant($"{RushSystem.Doors[i].FeatureName}: {100 * won[i] / fights[i]} of 100 fights won, {own.Min():0} to {own.Max():0} s, {own.Average():0} on average"));
+            }
             if (tooLong > lengths.Count * MostLongFights) Fault("too many fights last too long");
             return faults;
         }
@@ -110,7 +114,7 @@ internal static class ErrandsSim
                 {
                     int level = Level(i);
                     if (!game.Fight(() => DungeonSystem.Instance.OnPlayDungeon(dungeon, door.KeyItemName, null, BattleReturnDestination.Lobby), hero.Strengthen)) throw new InvalidOperationException($"{door.FeatureName} {level} never ends.");
-                    lengths.Add(seconds);
+                    lengths.Add((i, seconds));
                     fights[i]++;
                     if (Level(i) > level) won[i]++;
                     else
