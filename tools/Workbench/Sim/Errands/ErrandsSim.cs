@@ -122,7 +122,7 @@ internal static class ErrandsSim
                         if (--level < 1) continue;
                         Task<bool> sweep = DungeonSystem.Instance.TrySweepPreviousLevelAsync(dungeon, door.KeyItemName);
                         while (!sweep.IsCompleted) game.Step();
-                        if (!sweep.Result) Fault($"day {day}: {door.FeatureName} cannot be swept");
+                        if (!sweep.GetAwaiter().GetResult()) Fault($"day {day}: {door.FeatureName} cannot be swept");
                     }
                     foreach (DungeonRewardRule? rule in dungeon!.rewardRules!) expected[Array.IndexOf(Gains, rule!.itemName)] += rule.baseAmount + level / rule.levelsPerStep * rule.amountPerStep;
                 }
