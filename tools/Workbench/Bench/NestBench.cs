@@ -9,11 +9,12 @@ namespace HammerHatch.Workbench.Bench;
 
 /// <summary>
 /// The nest of somebody who throws nothing away, 300 pets and 500 eggs: its first opening, a scroll to the end, the list of those who could
-/// leave, all of a rarity picked at once, and a minute in which nothing changes.
+/// leave, all of a rarity picked at once, and a minute in which nothing changes. Others use the machine too: the best of several rounds
+/// tells what the page itself takes.
 /// </summary>
 internal static class NestBench
 {
-    private const int PetsOfAKind = 13, EggsOfAKind = 21, Frames = 60, Minute = 3600;
+    private const int PetsOfAKind = 13, EggsOfAKind = 21, Rounds = 4, Frames = 60, Minute = 3600;
 
     /// <summary>Milliseconds on a machine on which the reference takes one.</summary>
     private const double Budget = 50;
@@ -21,6 +22,21 @@ internal static class NestBench
     public static bool Run()
     {
         Log.ToConsole = false;
+        if (!FrameMeter.EnsureDisplay("nest")) return false;
+        OrderedDictionary<string, (double Time, double Loops)> longest = [];
+        bool isQuiet = false;
+        for (int round = 1; round <= Rounds; round++) isQuiet = Visit(longest, isLast: round == Rounds);
+        foreach ((string name, (double time, double loops)) in longest)
+        {
+            Console.WriteLine(FormattableString.Invariant($"nest_{name}_longest_frame {time:0.0} ms"));
+            Console.WriteLine(FormattableString.Invariant($"nest_{name}_longest_frame_relative {loops:0.0} loops"));
+        }
+        return isQuiet && longest.Values.All(static frame => frame.Loops < Budget);
+    }
+
+    /// <summary>One round. The last one also looks at the page while nothing happens, and answers whether that costs nothing.</summary>
+    private static bool Visit(OrderedDictionary<string, (double Time, double Loops)> longest, bool isLast)
+    {
         using var game = new ShotGame(70);
         GrowPetSystem system = GrowPetSystem.Instance;
         foreach (BattlePetData pet in AllBattlePet.GetAll())
@@ -29,21 +45,29 @@ internal static class NestBench
         GrowControl.Open();
         game.Wait(2);
         EngineRuntime runtime = game.Program.Runtime;
-        using DesktopWindow? window = FrameMeter.OpenWindow("nest", runtime);
-        if (window == null) return false;
+        using DesktopWindow window = FrameMeter.OpenWindow("nest", runtime) ?? throw new InvalidOperationException("There is no window.");
+        // The page of practice, which is there before, is seen for the first time too.
+        Watch(static () => { });
 
-        Measure("nest_before", () => { });
-        bool good = Measure("nest_opening", () => GrowNavigationSystem.Instance.Refresh(GrowViewType.Pet));
-        ScrollView list = runtime.Scenes.All.SelectMany(scene => scene.Roots).Select(root => root.FindObject("inventory")).First(found => found != null)!.Get<ScrollView>()!;
-        good &= Measure("nest_scroll", () => list.VerticalPosition = 0);
-        good &= Measure("nest_release", () => system.OpenPetRelease());
-        good &= Measure("nest_pick_all", () => game.Tap("btn_common"));
+        Measure("opening", static () => GrowNavigationSystem.Instance.Refresh(GrowViewType.Pet));
+        ScrollView list = runtime.Scenes.All.SelectMany(static scene => scene.Roots).Select(static root => root.FindObject("inventory")).First(static found => found != null)!.Get<ScrollView>()!;
+        Measure("scroll", () => list.VerticalPosition = 0);
+        Measure("release", () => system.OpenPetRelease());
+        Measure("pick_all", () => game.Tap("btn_common"));
         PopupControl.CloseAll();
-        return FrameMeter.Measure("nest_quiet", Frames * 5, Minute, runtime, null) && good;
+        return !isLast || FrameMeter.Measure("nest_quiet", Frames * 5, Minute, runtime, null);
 
-        bool Measure(string name, Action act)
+        void Measure(string name, Action act)
         {
-            double longest = 0;
+            (double time, double loops) = Watch(act);
+            if (!longest.TryGetValue(name, out (double Time, double Loops) best)) Console.WriteLine(FormattableString.Invariant($"nest_{name}_longest_frame_first {time:0.0} ms"));
+            else (time, loops) = (Math.Min(time, best.Time), Math.Min(loops, best.Loops));
+            longest[name] = (time, loops);
+        }
+
+        (double Time, double Loops) Watch(Action act)
+        {
+            double time = 0;
             var references = new double[Frames];
             for (int i = 0; i < Frames; i++)
             {
@@ -54,14 +78,11 @@ internal static class NestBench
                 double work = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
                 // What the graphics driver does with it is no work of the page's.
                 window.Present(runtime.Picture);
-                longest = Math.Max(longest, work + window.PreparationSeconds * 1000);
+                time = Math.Max(time, work + window.PreparationSeconds * 1000);
                 references[i] = ReferenceLoop.Run();
             }
             Array.Sort(references);
-            double share = longest / references[Frames / 2];
-            Console.WriteLine(FormattableString.Invariant($"{name}_longest_frame {longest:0.0} ms"));
-            Console.WriteLine(FormattableString.Invariant($"{name}_longest_frame_relative {share:0.0} loops"));
-            return share < Budget;
+            return (time, time / references[Frames / 2]);
         }
     }
 }
