@@ -2,6 +2,8 @@ using HammerHatch.Battle;
 using HammerHatch.Campaign;
 using HammerHatch.Gear;
 using HammerHatch.Guide;
+using HammerHatch.Pets;
+using HammerHatch.Play.Tests.Guide;
 using HammerHatch.Play.Tests.Home;
 using HammerHatch.Play.Tests.Start;
 using HammerHatch.Ui;
@@ -40,7 +42,8 @@ public sealed class FirstForgeTests
         Fight(home);
         Assert.Equal(4, CampaignSystem.GetCompletedLevelCount());
 
-        // The next visit shows that the anvil can learn.
+        // The gift of that level leads to the nest; the next visit shows that the anvil can learn.
+        Finger.Follow(home, () => GrowPetSystem.Instance.GetEquippedPets().Count > 0);
         home.Game.Run(() => SequenceTaskSystem.Instance.PendingTaskCount == 0);
         home.Hand.Wait(60);
         home.Tap("tab_gear");

@@ -1,5 +1,6 @@
 using HammerHatch.Guide;
 using HammerHatch.Play.Tests.Home;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Play.Tests.Guide;
 
@@ -55,6 +56,26 @@ public sealed class StoryTests
         Assert.Equal(PresentationStatus.Completed, lesson.Result.Status);
         Assert.True(home.Shows("ui_setting"));
         Assert.False(home.Shows("spotlight"));
+    }
+
+    /// <summary>The finger used to point through the page at a button that nobody could tap, and let nothing else be tapped.</summary>
+    [Fact]
+    public void A_page_over_the_button_takes_the_finger_away_until_it_closes()
+    {
+        using var home = new HomeGame(3);
+        home.Hand.Find("btn_setting").Add(new TutorialButtonTarget { buttonId = "btn_test" });
+        AllTut.Rows["tut_test"] = new TutData { Name = "tut_test", listStep = [new TutStep { buttonId = "btn_test" }] };
+        Task<PresentationResult> lesson = TutSystem.Instance.PlayAsync("tut_test", default);
+        home.Hand.Wait(5);
+        Assert.True(home.Shows("spotlight"));
+        UIScreen.Open("setting");
+        home.Hand.Wait(60);
+        Assert.False(home.Shows("spotlight"));
+        home.Hand.Type("", InputKeys.Escape);
+        home.Hand.Wait(60);
+        Assert.True(home.Shows("spotlight"));
+        home.Tap("btn_setting");
+        Assert.Equal(PresentationStatus.Completed, lesson.Result.Status);
     }
 
     [Fact]

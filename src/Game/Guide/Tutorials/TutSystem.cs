@@ -95,6 +95,7 @@ public sealed partial class TutSystem : Singleton<TutSystem>
             {
                 if (token.IsCancellationRequested || !this.Exists() || !page.Exists()) return PresentationResult.Cancelled;
                 TutorialButtonTarget? target = TutorialButtonTarget.Find(step.buttonId);
+                if (target != null && IsCovered(target)) target = null;
                 if (target != pointed)
                 {
                     if (button != null) button.Clicked -= OnClick;
@@ -119,6 +120,16 @@ public sealed partial class TutSystem : Singleton<TutSystem>
             if (button != null) button.Clicked -= OnClick;
             if (page.Exists()) page.Hide();
         }
+    }
+
+    /// <summary>Whether another page or a popup has been opened over a button: whoever was held there could tap neither it nor the way back.</summary>
+    private static bool IsCovered(TutorialButtonTarget target)
+    {
+        SceneObject? over = UiSystem.ObjectAt(target.Rect.ToWorld(target.Rect.LocalRect.Center));
+        Component? page = over?.FindAbove<PopupBase>() ?? (Component?)over?.FindAbove<Page>();
+        for (SceneObject? up = target.Object; up != null && page != null; up = up.Parent)
+            if (up == page.Object) return false;
+        return page != null;
     }
 
     private void OnAvailabilityChanged(string buttonId)
