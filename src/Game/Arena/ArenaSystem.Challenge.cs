@@ -131,8 +131,10 @@ public partial class ArenaSystem
         if (!GearSystem.TryGetInstance(out GearSystem? gear)) return false;
         ArenaRobotEntry robot = opponent.Robot;
         BattlePlunderSquadSnapshot player = DuelSquads.OfPlayer(LocalSquadId, gear);
+        // Who keeps it to himself has a body all the same.
+        UserGender gender = robot.Gender == UserGender.Hidden ? MatchingSystem.ResolveDeterministicVisibleGender(robot.OpponentSeed) : robot.Gender;
         var wanted = new OpponentRequest(robot.OpponentSeed, opponent.StrengthTier, opponent.TargetPowerRatio,
-            new(robot.DisplayName, robot.AvatarDynamic, robot.Gender), robot.RobotId, opponent.TargetPowerRatio);
+            new(robot.DisplayName, robot.AvatarDynamic, gender), robot.RobotId, opponent.TargetPowerRatio);
         match = new(player, DuelSquads.OfOpponent(wanted, player, gear, config), battle.ResolvedPlunderOpponentSpawnOffset, config.maxBattleDuration);
         return match.IsValid;
     }

@@ -1,7 +1,6 @@
 using HammerHatch.Arena;
 using HammerHatch.Battle;
 using HammerHatch.Game.Tests.Pets;
-using HammerHatch.Guide;
 
 namespace HammerHatch.Game.Tests.Arena;
 
@@ -14,7 +13,6 @@ public sealed class ArenaTests : CompanionGame
 
     public ArenaTests()
     {
-        AllFeature.Find(ArenaSystem.FeatureName)!.unlockConditionType = FeatureUnlockConditionType.Level;
         arena = Scenes.Create("arena").Add<ArenaSystem>();
         arena.Init();
         Frames(1, 0);

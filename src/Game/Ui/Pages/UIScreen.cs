@@ -123,6 +123,8 @@ public static class UIScreen
     internal static void Leave(Page page)
     {
         if (!open.Remove(page)) return;
+        // What came up from a page over the header, such as where a battle's result leads to, goes below it again.
+        if (!IsHeaderCovered) foreach (Page other in open) Lift(other, false);
         if (page.Look.Header != null) HeaderControl.ExitPage(page.Object.Name);
         Refresh();
     }

@@ -1,5 +1,5 @@
 using HammerHatch.Arena;
-using HammerHatch.Guide;
+using HammerHatch.Battle;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Shot.Places;
@@ -12,7 +12,6 @@ internal static class ArenaDays
     /// <param name="days">Since he sat down; 0 for somebody who has not.</param>
     public static void GoToArena(ShotGame game, double days, int score)
     {
-        AllFeature.Find(ArenaSystem.FeatureName)!.unlockConditionType = FeatureUnlockConditionType.Level;
         long now = ServerTime.CurrentTimestamp, begin = now - (long)(days * Day), day = ServerTime.GetNaturalDayStartTimestamp(begin);
         ArenaSystem.SetUserData(new UserArena
         {
@@ -78,4 +77,29 @@ internal sealed class ArenaResultPlace : IShotPlace
     public int Progress => 40;
 
     public void Go(ShotGame game, string[] args) => ArenaDays.GoToArena(game, 3.5, 31);
+}
+
+/// <summary>"shot arena-duel won --at 2": the fight for a ribbon; with "won", the ladder after it, on which the player climbs.</summary>
+internal sealed class ArenaDuelPlace : IShotPlace
+{
+    public string Name => "arena-duel";
+
+    public int Progress => 40;
+
+    public void Go(ShotGame game, string[] args)
+    {
+        ArenaDays.GoToArena(game, 1.9, 14);
+        game.Press("btn_challenge");
+        game.Wait(0.6f);
+        game.Tap("rival");
+        game.Until(static () => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun, "the duel begins");
+        game.Wait(2);
+        if (!args.Contains("won")) return;
+        BattleSystem.Instance.OnBattleEnd(BattleEndResultType.CloseCallVictory);
+        game.Until(() => game.Shows("btn_claim") || game.Shows("btn_confirm"), "the result shows");
+        game.Wait(1);
+        if (args.Contains("result")) return;
+        game.Tap(game.Shows("btn_claim") ? "btn_claim" : "btn_confirm");
+        game.Until(() => game.Program.IsHome && game.Shows("ui_" + ArenaSystem.UIName), "the arena is there again");
+    }
 }

@@ -1,0 +1,91 @@
+using HammerHatch.Arena;
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
+using HammerHatch.Play.Tests.Home;
+using HammerHatch.Ui;
+
+namespace HammerHatch.Play.Tests.Arena;
+
+/// <summary>The arena as a player meets it: every tap takes the way of a real one.</summary>
+public sealed class ArenaVisitTests
+{
+    private const string Page = "ui_" + ArenaSystem.UIName, Entrance = "feature_entrance_feature_arena/button", Ribbon = ItemConstant.KEY_ARENA;
+    private const int Day = 86400;
+
+    private static UserArena Ladder => ArenaSystem.userdata;
+
+    private static HomeGame Visit() => new(35, static () => CampaignSystem.userdata.hasCompletedFirstDefeat = true);
+
+    private static void TakeSeat(HomeGame home)
+    {
+        home.Tap(Entrance, 90);
+        home.Tap(Page + "/btn_start", 10);
+        home.Game.Run(() => home.Shows(Page + "/btn_challenge"));
+        Assert.Equal(ArenaCompetitionState.Active, Ladder.competitionState);
+    }
+
+    private static void Fight(HomeGame home, string rival = "popup_arena_challenge/body/panel/rival/btn_challenge")
+    {
+        home.Tap(Page + "/btn_challenge", 60);
+        home.Hand.Click(rival);
+        home.Game.Run(() => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun);
+    }
+
+    [Fact]
+    public void A_seat_is_taken_a_neighbour_beaten_and_three_days_later_the_pay_collected()
+    {
+        using HomeGame home = Visit();
+        TakeSeat(home);
+        Assert.True(home.Shows(Page + "/ladder/list/content/arena_slot_player"));
+        home.Hand.Wait(60 * 60);
+        Assert.Equal(50, ArenaSystem.Instance.GetRoomParticipantCount());
+
+        int ribbons = ItemControl.CountOwned(Ribbon), stamps = ItemControl.CountOwned(ItemConstant.TOKEN_MOUNT);
+        Fight(home);
+        Assert.Equal(ribbons - 1, ItemControl.CountOwned(Ribbon));
+        Assert.Equal(BattleEntrySource.Arena, BattleData.runContext!.source);
+        BattleSystem.Instance.OnBattleEnd(BattleEndResultType.CloseCallVictory);
+        home.TakeResult();
+        home.Game.Run(() => home.Game.Program.IsHome && home.Shows(Page));
+        home.Hand.Wait(150);
+        Assert.False(home.Hand.Find(Page).Get<Canvas>() is { OverrideSorting: true }, "The page lies over the header.");
+        Assert.Equal((5, stamps + 4), (Ladder.playerScore, ItemControl.CountOwned(ItemConstant.TOKEN_MOUNT)));
+
+        home.Game.CloseAndStart();
+        Assert.Equal((5, 50), (Ladder.playerScore, ArenaSystem.Instance.GetRoomParticipantCount()));
+        home.Game.Frames(3 * 24 * 60, 60);
+        home.Tap(Entrance, 90);
+        int coins = ItemControl.CountOwned(ItemConstant.CURRENCY_COIN);
+        home.Tap(Page + "/btn_claim", 30);
+        home.Game.Run(() => home.Shows("btn_take"));
+        home.Tap("btn_take", 120);
+        Assert.Equal(coins + 1260, ItemControl.CountOwned(ItemConstant.CURRENCY_COIN));
+        Assert.True(home.Shows(Page + "/btn_start"));
+        home.Game.Runtime.Step(0);
+        UIScreen.Back();
+        home.Hand.Wait(30);
+        Assert.False(home.Shows(Page));
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    [Fact]
+    public void Who_has_no_ribbon_is_told_and_who_leaves_a_fight_has_spent_his()
+    {
+        using HomeGame home = Visit();
+        TakeSeat(home);
+        Fight(home);
+        int ribbons = ItemControl.CountOwned(Ribbon);
+        home.Tap("btn_pause", 40);
+        home.Tap("btn_leave", 10);
+        home.Game.Run(() => home.Game.Program.IsHome && home.Shows(Page));
+        home.Hand.Wait(60);
+        Assert.Equal((ribbons, 0), (ItemControl.CountOwned(Ribbon), Ladder.playerScore));
+
+        ItemControl.TryPay(Ribbon, ribbons);
+        home.Tap(Page + "/btn_challenge", 60);
+        home.Tap("popup_arena_challenge/body/panel/rival/btn_challenge", 60);
+        Assert.True(home.Shows("popup_arena_challenge"));
+        Assert.True(home.Game.Program.IsHome);
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+}
