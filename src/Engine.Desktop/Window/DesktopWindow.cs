@@ -83,7 +83,6 @@ public sealed class DesktopWindow : IDisposable
 
         GraphicsDriver.Introduce();
         PlaceOnDisplay(width, height);
-        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
         Rlgl.DisableDepthMask(); // nothing has depth, and clearing it costs as much as clearing the colours
 
@@ -94,7 +93,12 @@ public sealed class DesktopWindow : IDisposable
         atlas = new PictureAtlas(textures) { Fault = fault => Log.Exception(fault) };
         mesh = new QuadMesh(atlas);
         batch = new GpuBatch();
-        if (painting != null) Show(painting);
+        Raster? picture = painting == null ? null : Await(painting);
+
+        // Some drivers take over the new size only with the next frame; this one is not seen.
+        Present(new DrawList());
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        if (picture != null) Show(picture);
         return true;
     }
 
@@ -206,15 +210,18 @@ public sealed class DesktopWindow : IDisposable
         return Rasterizer.Make(find(), WindowFit.In(width, height).Scale);
     }
 
-    private void Show(Task<Raster> painting)
+    private static Raster? Await(Task<Raster> painting)
     {
-        Raster cover;
-        try { cover = painting.GetAwaiter().GetResult(); }
+        try { return painting.GetAwaiter().GetResult(); }
         catch (Exception fault)
         {
             Log.Exception(fault);
-            return;
+            return null;
         }
+    }
+
+    private void Show(Raster cover)
+    {
         atlas!.Take(cover);
         var list = new DrawList();
         list.Add(cover.Picture, Matrix3x2.Identity, 0, 0, Screen.Width, Screen.Height, Ink.Plain);

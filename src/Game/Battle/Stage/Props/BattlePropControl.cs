@@ -28,6 +28,9 @@ public static class BattlePropControl
     /// <summary>Whether anything is put up. The land then keeps its own things back, which would stand in the way.</summary>
     public static bool IsShowing => sessions.Count > 0;
 
+    /// <summary>Whether things are on their way.</summary>
+    public static bool IsBuilding => sessions.Values.Any(session => session.IsBuilding);
+
     /// <summary>Shows a layout where the anchor stands now; null where there is nothing to show. Its things follow as they are loaded.</summary>
     public static BattlePropHandle? Show(BattlePropLayoutData? layout, Transform? anchor)
     {
