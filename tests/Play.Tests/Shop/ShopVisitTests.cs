@@ -1,4 +1,7 @@
 using HammerHatch.Gear;
+using HammerHatch.Growth;
+using HammerHatch.Mounts;
+using HammerHatch.Pets;
 using HammerHatch.Play.Tests.Gear;
 using HammerHatch.Play.Tests.Home;
 using HammerHatch.Shop;
@@ -85,5 +88,77 @@ public sealed class ShopVisitTests
         home.Game.Run(() => home.Shows("popup_gear_comparison"));
         Assert.False(home.Shows("btn_promo"));
         Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    [Theory]
+    [InlineData("pet")]
+    [InlineData("mount")]
+    public void Who_buys_a_companion_sees_him_and_the_offer_is_gone(string kind)
+    {
+        using var home = new HomeGame(completedLevels: 45, () =>
+        {
+            foreach (string feature in (string[])["grow", "pet", "mount"]) HomeGame.OpensAt(feature, 1, 3);
+        });
+        if (kind == "pet") GrowControl.Open(GrowViewType.Pet);
+        else UIMount.Open();
+        home.Hand.Wait(60);
+        home.Tap("btn_promo/button", 60);
+        home.Tap("btn_buy", 60);
+        home.Tap("btn_pretend");
+        home.Game.Run(() => home.Shows("btn_take"));
+        home.Hand.Wait(60);
+        home.Tap("btn_take", 60);
+        Assert.False(home.Shows("btn_promo"));
+        Assert.Equal(1, kind == "pet" ? GrowPetSystem.Instance.GetOwnedPetCount() : MountSystem.userdata.mountInstances.Count);
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    /// <summary>The shipped offers all stand on pages of their own.</summary>
+    [Fact]
+    public void An_offer_for_everybody_stands_in_the_lobby_until_its_time_is_over()
+    {
+        using var home = new HomeGame(completedLevels: 12, static () =>
+        {
+            PromoData gear = AllPromo.dictData["promo_gear_001"];
+            AllPromo.Initialize(new PromoDataCollection
+            {
+                listSeries = [new LobbyOffer { Name = "promo_made_up", displayNameKey = gear.displayNameKey, entranceIcon = gear.entranceIcon, unlockChapter = 1, durationHours = 1, iapData = gear.iapData }],
+            });
+        });
+        Assert.Equal("Marl's Own Hammer", home.TextOf("promos/promo/btn_promo/name"));
+        home.Game.Frames(1, 3600);
+        home.Hand.Wait(90);
+        Assert.False(home.Shows("btn_promo"));
+    }
+
+    /// <summary>The game itself never opens the toll gate.</summary>
+    [Fact]
+    public void A_pass_is_bought_and_its_gifts_are_collected()
+    {
+        using var home = new HomeGame(completedLevels: 12);
+        Scenes.Create("privileges").Add<PrivilegeSystem>().Init();
+        int gems = ItemControl.GetItemNum(ItemConstant.CURRENCY_GEM);
+        PrivilegeSystem.Open();
+        home.Hand.Wait(60);
+        home.Tap("monthly/btn_buy");
+        Pay(home);
+        home.Tap("monthly/btn_collect", 60);
+        home.Tap("btn_take", 60);
+        Assert.Equal(gems + 400, ItemControl.GetItemNum(ItemConstant.CURRENCY_GEM));
+        Assert.Equal("Collected", home.TextOf("monthly/btn_collect/text"));
+        Assert.Equal("30 days", home.TextOf("monthly/time/text"));
+        home.Hand.Type("", InputKeys.Escape);
+        home.Hand.Wait(20);
+        Assert.True(home.Shows("btn_fight"));
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    private sealed class LobbyOffer : PromoData
+    {
+        public override string PopupAddress => PromoGearData.Popup;
+
+        public override bool IsUseful => true;
+
+        protected override string? FindThingFault() => null;
     }
 }
