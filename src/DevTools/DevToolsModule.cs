@@ -7,6 +7,8 @@ using HammerHatch.Growth;
 using HammerHatch.Home;
 using HammerHatch.Idle;
 using HammerHatch.Mounts;
+using HammerHatch.Rewards;
+using HammerHatch.Shop;
 
 namespace HammerHatch.DevTools;
 
@@ -31,6 +33,8 @@ public sealed class DevToolsModule(ContentFolder files) : GameModule
         shelf.Extend(UIGrow.Address, GrowDebugMenu.AddTo);
         shelf.Extend(UIGrow.Address, GrowPetDebugMenu.AddTo);
         shelf.Extend(MountSystem.PopupMountInfo, DebugMount.AddTo);
+        shelf.Extend("ui_" + RewardSystem.ChestOpenPageName, RewardChestDebugMenu.AddTo);
+        shelf.Extend(FundSystem.PopupName, FundDebugMenu.AddTo);
         shelf.Extend(FightTemplate.Address, BattleDebugMenu.AddTo);
         shelf.Extend(AFKSystem.PopupName, AFKDebugMenu.AddTo);
     }

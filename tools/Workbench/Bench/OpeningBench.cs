@@ -4,6 +4,7 @@ using HammerHatch.Gear;
 using HammerHatch.Guide;
 using HammerHatch.Home;
 using HammerHatch.Player;
+using HammerHatch.Shop;
 using HammerHatch.Ui;
 using HammerHatch.Workbench.Shot;
 using HammerHatch.Workbench.Shot.Places;
@@ -29,6 +30,8 @@ internal static class OpeningBench
         ("gear", () => FeatureUtility.OnTab(GearSystem.FeatureName)),
         ("odds", () => Popup(PopupRarityUtility.CreateReadOnlyArgs(() => PopupRarityUtility.CreateSummonSnapshot(2, 5, PopupRarityUtility.AllRarities, (_, _) => 0.1f)))),
         ("merge", () => Popup(new PopupGearMergeArgs { popupName = GearSystem.PopupGearMergeName })),
+        ("shop", () => FeatureUtility.OnTab(ShopSystem.FeatureName)),
+        ("fund", () => FundSystem.OpenFund(FundSystem.DefaultFundId)),
         ("bag", () => UIRouter.OpenAsync(new UIRouteRequest { PageName = UIGearBag.PageName }).Forget()),
     ];
 

@@ -96,6 +96,9 @@ public sealed class FundSystem : Singleton<FundSystem>
         finally { activeClaimOperations.Remove(key); }
     }
 
+    /// <summary>Never: there is no progress but that of the road.</summary>
+    public static bool DebugAddProgress(string fundId) => false;
+
     public static string GetPaidTrackPrice(string? fundId) => AllFund.TryGetFund(fundId, out FundData? fund) ? StorePrice.Read(fund.paidTrackProductId) : "";
 
     /// <summary>Whether the store thinks about letting the player join.</summary>

@@ -32,13 +32,13 @@ public sealed class ShopSystem : Singleton<ShopSystem>
         userdata.EnsureInitialized();
     }
 
-    /// <summary>Makes the page and opens the shop.</summary>
+    /// <summary>Opens the shop and makes its page.</summary>
     public async Task Init()
     {
+        Begin();
         await UIMain.Instance.CreateModeSubPage(UIName, "home");
         FeatureUtility.OnAddFeature(FeatureName, Open);
         FeatureCoverControl.Register(UIName, FeatureName);
-        Begin();
     }
 
     /// <summary>Opens for the day, and from now on with every new one.</summary>

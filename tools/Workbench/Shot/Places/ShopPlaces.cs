@@ -36,7 +36,7 @@ internal sealed class ChestOpenedPlace : ChestClosedPlace
     }
 }
 
-/// <summary>Somebody at the end of chapter 10, who has bought all parcels before; "shop bought": one of today's bundles too.</summary>
+/// <summary>Somebody at the end of chapter 10, who has bought all parcels before; "shop bought": one of today's bundles too; "shop turn --at 0.05,0.15": on the way to the next parcel.</summary>
 internal class ShopPlace : IShotPlace
 {
     private static readonly string[] Offers = ["shop_daily_coin_2", "shop_daily_dungeon_1", "shop_daily_pet_3"];
@@ -53,6 +53,7 @@ internal class ShopPlace : IShotPlace
         if (args.Contains("bought")) ShopSystem.userdata.RecordPurchase(AllShop.Of(ShopType.DailyBundle)[Offers[1]]);
         ShopSystem.Instance.Open();
         game.Wait(1);
+        if (args.Contains("turn")) game.Tap("btn_next");
     }
 }
 
@@ -68,7 +69,7 @@ internal sealed class ShopLowerPlace : ShopPlace
     }
 }
 
-/// <summary>Somebody who has just won 2-5 and collected everything before; "fund 60": further on.</summary>
+/// <summary>Somebody who has just won 2-5 and collected everything before; "fund join --at 0.1,0.3,0.8": he joins.</summary>
 internal class FundPlace : IShotPlace
 {
     public virtual string Name => "fund";
@@ -90,6 +91,10 @@ internal class FundPlace : IShotPlace
         }
         FundSystem.OpenFund(FundSystem.DefaultFundId);
         game.Wait(1.5f);
+        if (!args.Contains("join")) return;
+        game.Press("btn_join");
+        game.Tap("btn_pretend");
+        game.Until(static () => FundSystem.IsPaidTrackPurchased(FundSystem.DefaultFundId), "he has joined");
     }
 }
 

@@ -116,6 +116,6 @@ public sealed class PopupFund : PopupBase<PopupFundArgs>
         ListView<int, FundSlotView> nodes = panel.ListView<int, FundSlotView>("nodes", 40, ListTop, FundSlotView.Width, ListHeight, new ListGrid(1, FundSlotView.Width, FundSlotView.Height, 0, 0),
             FundSlotView.Build, (row, index) => row.SetData(popup!.fund!, index));
         SaleButton sale = panel.SaleButton("btn_join", ButtonLook.Primary, "fund:join", 276, 1380, 480, 128, () => popup!.OnButtonPurchase());
-        return frame.Root.Add(popup = new PopupFund { Nodes = nodes, Sale = sale }).Object;
+        return frame.Root.Add(popup = new PopupFund { Nodes = nodes, Sale = sale, defaultCloseMode = PopupCloseMode.Cache }).Object;
     }
 }

@@ -113,12 +113,14 @@ public static class ParcelKit
 /// </summary>
 public sealed class ParcelNeighbours : Component, ILateUpdate
 {
-    private readonly SceneObject?[] cards = new SceneObject?[2], covers = new SceneObject?[2];
     private float shownAt = float.NaN;
 
     public required UISharedCarousel Carousel { get; init; }
 
-    public required IReadOnlyList<ShopData> Parcels { get; set; }
+    /// <summary>At the left and at the right, each with what covers it while it is closed.</summary>
+    public required (SceneObject Card, SceneObject Cover)[] Cards { get; init; }
+
+    public IReadOnlyList<ShopData> Parcels { get; set; } = [];
 
     public LateGroup LateGroup => LateGroup.HeadUp;
 
@@ -131,12 +133,25 @@ public sealed class ParcelNeighbours : Component, ILateUpdate
         Place(1, (int)MathF.Ceiling(position) + 1);
     }
 
+    internal static ParcelNeighbours AddTo(UISharedCarousel carousel)
+    {
+        SceneObject layer = carousel.Object.Layer("neighbours");
+        layer.SiblingIndex = 0;
+        return layer.Add(new ParcelNeighbours { Carousel = carousel, Cards = [Card(), Card()] });
+
+        (SceneObject, SceneObject) Card()
+        {
+            SceneObject card = ShopViewBundleChapter.AddCard(layer, "neighbour");
+            return (card, card.Cover());
+        }
+    }
+
     /// <summary>Looks at the parcels anew.</summary>
     public void Refresh() => shownAt = float.NaN;
 
     private void Place(int side, int index)
     {
-        SceneObject card = cards[side] ??= ShopViewBundleChapter.AddCard(Object, "neighbour"), cover = covers[side] ??= card.Cover();
+        (SceneObject card, SceneObject cover) = Cards[side];
         card.Active = index >= 0 && index < Parcels.Count;
         if (!card.Active) return;
         card.Rect.AnchoredPosition = new Vector2((index - Carousel.Position) * Carousel.itemStep, 0);

@@ -35,6 +35,8 @@ public sealed class UIShop : TabPage, IFrameUpdate
 
     public required SceneObject GemSection { get; init; }
 
+    private static IEnumerable<ShopData> GemProducts => AllShop.Of(ShopType.Basic).Values.Where(static row => row.PrimaryReward?.itemData?.itemName == ItemConstant.CURRENCY_GEM);
+
     public override void Refresh()
     {
         RefreshChapterBundles();
@@ -51,12 +53,6 @@ public sealed class UIShop : TabPage, IFrameUpdate
         goesOn = false;
         int next = FindDefaultBundle();
         if (next != Carousel.CurrentIndex) Carousel.SetIndex(next, instant: false, notify: true);
-    }
-
-    protected override void OnCreate()
-    {
-        Carousel.OnItemNeedRefresh += (view, index) => ChapterBundleSlots[view].SetData(chapterBundles[index]);
-        Carousel.OnSelectedIndexChanged += _ => ShowArrows();
     }
 
     protected override void OnShow()
@@ -110,10 +106,9 @@ public sealed class UIShop : TabPage, IFrameUpdate
 
     private void RefreshGemProducts()
     {
-        ShopData[] products = [.. AllShop.Of(ShopType.Basic).Values.Where(static row => row.PrimaryReward?.itemData?.itemName == ItemConstant.CURRENCY_GEM).OrderBy(static row => row.shopName, StringComparer.Ordinal)];
+        ShopData[] products = [.. GemProducts.OrderBy(static row => row.shopName, StringComparer.Ordinal)];
         GemSection.Active = products.Length > 0;
-        while (gemSlots.Count < products.Length)
-            gemSlots.Add(ShopViewGemSlot.AddTo(GemSection, Edge + gemSlots.Count % GemColumns * GemColumn, HeadRoom + gemSlots.Count / GemColumns * GemRow));
+        AddGemSlots(products.Length);
         for (int i = 0; i < gemSlots.Count; i++)
         {
             gemSlots[i].Object.Active = i < products.Length;
@@ -121,6 +116,11 @@ public sealed class UIShop : TabPage, IFrameUpdate
         }
         int rows = (products.Length + GemColumns - 1) / GemColumns;
         GemSection.Rect.SetSize(new Vector2(1080, HeadRoom + rows * GemRow + Edge));
+    }
+
+    private void AddGemSlots(int count)
+    {
+        while (gemSlots.Count < count) gemSlots.Add(ShopViewGemSlot.AddTo(GemSection, Edge + gemSlots.Count % GemColumns * GemColumn, HeadRoom + gemSlots.Count / GemColumns * GemRow));
     }
 
     private List<Image> PicturesInSight() =>
@@ -136,8 +136,7 @@ public sealed class UIShop : TabPage, IFrameUpdate
 
         SceneObject parcels = Section(list, "parcels", "shop:chapter_bundle_title", ShopViewBundleChapter.Height);
         UISharedCarousel carousel = parcels.Carousel("carousel", 0, HeadRoom - 20, 1080, ShopViewBundleChapter.Height + 40, CarouselStep);
-        ParcelNeighbours neighbours = carousel.Object.Layer("neighbours").Add(new ParcelNeighbours { Carousel = carousel, Parcels = [] });
-        neighbours.Object.SiblingIndex = 0;
+        ParcelNeighbours neighbours = ParcelNeighbours.AddTo(carousel);
         ShopViewBundleChapter[] views = [ShopViewBundleChapter.AddTo(carousel.itemRoot.Object), ShopViewBundleChapter.AddTo(carousel.itemRoot.Object)];
         (Button, Button) arrows = parcels.Arrows(112, 968, HeadRoom + ShopViewBundleChapter.Height / 2, by => carousel.SetIndex(carousel.CurrentIndex + by, instant: false, notify: true));
 
@@ -146,11 +145,16 @@ public sealed class UIShop : TabPage, IFrameUpdate
         SceneObject gems = Section(list, "gems", "shop:gem_shop_title", 0);
 
         root.Add(new HopInTurn { Pictures = () => page!.PicturesInSight() });
-        return (page = root.Add(new UIShop
+        root.Add(page = new UIShop
         {
             Scroll = list.Parent!.Get<ScrollView>()!, ChapterBundleSection = parcels, Carousel = carousel, ChapterBundleSlots = views, Neighbours = neighbours, Arrows = arrows,
             DailySection = today, DailySlots = offers, GemSection = gems,
-        })).Object;
+        });
+        carousel.OnItemNeedRefresh += (view, index) => page.ChapterBundleSlots[view].SetData(page.chapterBundles[index]);
+        carousel.OnSelectedIndexChanged += _ => page.ShowArrows();
+        // Filled while nobody looks, it opens at once and with all its pictures.
+        if (ShopSystem.IsInitialized) page.Refresh();
+        return root;
     }
 
     private static SceneObject Section(SceneObject list, string name, string title, float height)
