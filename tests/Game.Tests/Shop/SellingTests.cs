@@ -3,7 +3,6 @@ using HammerHatch.Gear;
 using HammerHatch.Guide;
 using HammerHatch.Mounts;
 using HammerHatch.Platform;
-using HammerHatch.Rewards;
 using HammerHatch.Shop;
 
 namespace HammerHatch.Game.Tests.Shop;
