@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
+using HammerHatch.Pets;
 using HammerHatch.Platform;
 
 namespace HammerHatch.Player;
@@ -23,5 +24,6 @@ public sealed class PlayerModule : GameModule
         ToastPowerView.AddTo(shelf);
         ProfileTemplates.AddTo(shelf);
         shelf.Add(PopupStatsControl.PopupName, PopupStats.Build);
+        shelf.Add(GrowPetSystem.PopupGrowPetMatingName, PopupGrowPetMating.Build);
     }
 }
