@@ -42,6 +42,7 @@ public sealed class PopupReward : PopupBase
         objBtnClose.Active = false;
         listRoot.ClearChildren();
         caption.Text = rewards.displayRewards is [{ } single] ? single.caption : "";
+        objBtnClose.At("text")!.Get<Label>()!.Say(rewards.displayRewards?.Count > 1 ? "popup_reward:take" : "button:take");
         CreateViews(rewards.displayRewards);
         openingEffects.RestartParticles();
         AudioManager.PlayEffect("sfx_ui_reward", AudioSFXChannel.UI);
