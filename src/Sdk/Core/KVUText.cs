@@ -34,6 +34,9 @@ public static class KVUText
 
     public static List<string> GetAllText() => Blocks(lines);
 
+    /// <summary>The subject of a line by its number; "" where it is gone.</summary>
+    public static string ChannelOf(int number) => lines.FirstOrDefault(line => line.Number == number)?.Channel ?? "";
+
     /// <summary>Nodes of the strategy that have lines.</summary>
     public static List<string> GetNodeNames() => [.. lines.SelectMany(line => new[] { line.Node, line.List }).Where(name => name.Length > 0).Distinct()];
 

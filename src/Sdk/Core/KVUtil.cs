@@ -40,8 +40,9 @@ public sealed partial class KVUtil : KVSingleton<KVUtil>
     /// <summary>A number cut off after some decimals, towards 0.</summary>
     public static float GetFloatToTruncateString(string? text, int decimals)
     {
-        double scale = Math.Pow(10, decimals);
-        return (float)(Math.Truncate(ParseDouble(text) * scale) / scale);
+        // In tenths, as it is written: 0.018 has no exact half, and would lose its last digit.
+        double value = ParseDouble(text);
+        return Math.Abs(value) < 1e9 ? (float)Math.Round((decimal)value, decimals, MidpointRounding.ToZero) : (float)value;
     }
 
     public static bool IsFloat(string? text, out float value) =>

@@ -22,6 +22,9 @@ public sealed class KVOverlays : Component
 
     public required KVHinit Toast { get; init; }
 
+    /// <summary>The SDK's panel lies here, below what covers and tells.</summary>
+    public required SceneObject PanelPlace { get; init; }
+
     /// <summary>Where windows of the stand-in lie: above the covers, below the hints.</summary>
     public required SceneObject Windows { get; init; }
 
@@ -29,6 +32,7 @@ public sealed class KVOverlays : Component
     {
         SceneObject root = FrameKit.Screen("[SDK overlays]");
         root.Add(new Canvas { SortingOrder = Order });
+        SceneObject panel = root.Layer(KVDText.PanelObject);
         SceneObject loading = Cover(root, KVDText.LoadingObject), wait = loading.Layer(KVDText.LoadingWait), buy = loading.Layer(KVDText.LoadingBuy);
         wait.Spinner(540, 960, 260);
         SceneObject video = Cover(root, KVDText.VideoObject), interstitial = Cover(root, KVDText.InterstitialObject);
@@ -37,7 +41,7 @@ public sealed class KVOverlays : Component
         SceneObject windows = root.Layer("windows");
         var toast = new KVHinit { Template = KVHinit.Row };
         root.Layer(KVDText.ToastObject).Add(toast);
-        var overlays = new KVOverlays { Loading = loading, LoadingWait = wait, LoadingBuy = buy, Video = video, Interstitial = interstitial, Toast = toast, Windows = windows };
+        var overlays = new KVOverlays { PanelPlace = panel, Loading = loading, LoadingWait = wait, LoadingBuy = buy, Video = video, Interstitial = interstitial, Toast = toast, Windows = windows };
         root.Add(overlays);
         Scenes.Active.Add(root);
         Scenes.KeepAcrossLoads(root);

@@ -115,5 +115,5 @@ public sealed class KVUInvoke : KVSingleton<KVUInvoke>
 
     private static bool IsYes(int code, string placement) => KorvoSDK.Invoke(code, placement) == KVDText.Yes;
 
-    private static int Ecpm(int code) => (int)Math.Clamp((double)KVUtil.ParseFloat(KorvoSDK.Invoke(code)) * 1000, 0, int.MaxValue);
+    private static int Ecpm(int code) => (int)((decimal)Math.Clamp(KVUtil.ParseDouble(KorvoSDK.Invoke(code)), 0, int.MaxValue / 1000) * 1000);
 }

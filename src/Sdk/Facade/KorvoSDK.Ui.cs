@@ -17,6 +17,13 @@ public partial class KorvoSDK
 
     public static void UIHint(string text) => Show(overlays => overlays.Toast.ShowUI(text), true);
 
+    /// <summary>Opens the SDK's panel, which is built the first time.</summary>
+    public static void UIOpenGM() => Show(overlays => (overlays.PanelPlace.Find<KVUIGm>(includeInactive: true) ?? KVUIGm.Build(overlays.PanelPlace)).ShowUI(), true);
+
+    public static void UILogSetTag(string tag) => KVUIGm.Instance?.SetLogTag(tag);
+
+    public static void UILogRemoveTag(string tag) => KVUIGm.Instance?.RemoveLogTag(tag);
+
     private static void Show(Action<KVOverlays> change, bool isNeeded)
     {
         if (Instance.Exists() && (isNeeded || Instance.overlays.Exists())) change(Instance.Overlays);

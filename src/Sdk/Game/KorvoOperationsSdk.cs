@@ -19,8 +19,12 @@ public sealed class KorvoOperationsSdk : IOperationsSdk
 
     public IOperationsAchievementService CreateAchievementService() => new KorvoOperationsAchievementService();
 
-    /// <summary>There is no such page yet.</summary>
-    public bool OpenManagementPage() => false;
+    public bool OpenManagementPage()
+    {
+        if (!Korvo.KorvoSDK.Instance.Exists()) return false;
+        Korvo.KorvoSDK.UIOpenGM();
+        return true;
+    }
 
     public bool OpenRatingPage() => Korvo.KorvoSDK.OPRate();
 

@@ -10,6 +10,9 @@ public abstract partial class AdControl
     private string selectedAdName = "";
     private bool isAdRequestInFlight, isRewardedRequest, isPlatformRequestStarted;
 
+    /// <summary>Whether somebody waits for the end of an advertisement: another one now would take his answer.</summary>
+    public bool HasRequest => isAdRequestInFlight;
+
     /// <summary>Shows a film for a reward, or takes a ticket instead where the player has one and wants that.</summary>
     /// <param name="success">The reward is due.</param>
     /// <param name="interrupted">The player left early, or chose neither.</param>

@@ -9,7 +9,7 @@ namespace HammerHatch.Ui;
 public sealed class ToolDropdown : Component
 {
     private const float RowHeight = 60, Gap = 6;
-    private const int MostRows = 8;
+    private const int MostRows = 10;
 
     private readonly Button button;
     private readonly Image plate, sign;

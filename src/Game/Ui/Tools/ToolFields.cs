@@ -130,7 +130,7 @@ public sealed class ToolField : Component
     private void Paint()
     {
         plate.Color = Field.IsFocused ? ToolColors.Focus : ToolColors.Field;
-        rim.Color = Field.IsFocused ? ToolColors.Blue : IsRefused ? ToolColors.Bad : ToolColors.Line;
+        rim.Color = IsRefused ? ToolColors.Bad : Field.IsFocused ? ToolColors.Blue : ToolColors.Line;
         Field.Label!.Color = !Field.Interactable ? ToolColors.Off : IsRefused ? ToolColors.Bad : ToolColors.Text;
     }
 }

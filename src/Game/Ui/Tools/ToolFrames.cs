@@ -70,6 +70,8 @@ public static class ToolFrames
         ScrollView scroll = window.Add(new ScrollView { Content = content.Rect });
         Image track = window.ToolPlate("thumb", width - 10, 0, 8, height, ToolColors.Track, 4), part = track.Object.ToolPlate("part", 0, 0, 8, height, ToolColors.Focus, 4);
         track.CatchesTouches = part.CatchesTouches = false;
+        // It goes with the window's height.
+        (track.Rect.AnchorMin, track.Rect.AnchorMax, track.Rect.SizeDelta, track.Rect.AnchoredPosition) = (new Vector2(1, 0), Vector2.One, new Vector2(8, 0), new Vector2(-6, 0));
         window.Add(new ScrollThumb { Scroll = scroll, Track = track.Object, Part = part.Rect });
         return content;
     }
@@ -98,13 +100,15 @@ public static class ToolFrames
         return row.ToolField("field", value, width * (1 - share), 6, width * share, height - 14, 24);
     }
 
-    /// <summary>Arrows and a page's number between them. A short press turns a page, a long one goes to the end.</summary>
+    /// <summary>Arrows and a page's number between them; what the arrows do is the caller's.</summary>
     public static ToolPager ToolPager(this SceneObject parent, string name, float x, float y)
     {
         SceneObject pager = parent.Box(name, x, y, 396, ToolButtons.Height);
-        return pager.Add(new ToolPager(
-            pager.ToolSign("btn_last", "icon_glyph_back", 0, 0), pager.ToolSign("btn_next", "icon_glyph_back", 324, 0, mirrored: true),
-            pager.ToolCode("page", "", 198, 37, 230, 30, align: TextAlign.Center)));
+        return pager.Add(new ToolPager
+        {
+            Last = pager.ToolSign("btn_last", "icon_glyph_back", 0, 0), Next = pager.ToolSign("btn_next", "icon_glyph_back", 324, 0, mirrored: true),
+            Number = pager.ToolCode("page", "", 198, 37, 230, 30, align: TextAlign.Center),
+        });
     }
 
     private static SceneObject ToolRowFrame(this SceneObject parent, string name, string text, float x, float y, float width, float height)
@@ -158,59 +162,20 @@ public sealed class ToolTabs : Component
     }
 }
 
-/// <summary>Turns pages, one at a time or to the ends.</summary>
-public sealed class ToolPager : Component, IFrameUpdate
+/// <summary>Says which page shows, and locks the arrow that leads nowhere.</summary>
+public sealed class ToolPager : Component
 {
-    /// <summary>Seconds after which a press counts as long.</summary>
-    public const double LongPress = 0.5;
+    public required Button Last { get; init; }
 
-    private readonly Button last, next;
-    private readonly Label page;
-    private Button? held;
-    private double since;
-    private bool wasLong;
+    public required Button Next { get; init; }
 
-    public ToolPager(Button last, Button next, Label page)
+    public required Label Number { get; init; }
+
+    /// <param name="page">From 0.</param>
+    public void Show(int page, int count)
     {
-        (this.last, this.next, this.page) = (last, next, page);
-        last.Clicked += () => Turn(-1);
-        next.Clicked += () => Turn(1);
-    }
-
-    /// <summary>Another page is asked for, counted from 0.</summary>
-    public event Action<int>? Turned;
-
-    public int Page { get; private set; }
-
-    public int Count { get; private set; }
-
-    public void Show(int index, int count)
-    {
-        (Page, Count) = (index, count);
-        page.Tell($"{index + 1} / {count}");
-        last.Interactable = index > 0;
-        next.Interactable = index < count - 1;
-    }
-
-    public void FrameUpdate()
-    {
-        Button? now = last.IsPressed ? last : next.IsPressed ? next : null;
-        if (now != held)
-        {
-            held = now;
-            since = Time.UnscaledNow;
-            if (now != null) wasLong = false;
-            return;
-        }
-        if (held == null || wasLong || Time.UnscaledNow - since < LongPress) return;
-        wasLong = true;
-        Turned?.Invoke(held == last ? 0 : Count - 1);
-    }
-
-    private void Turn(int by)
-    {
-        // The click at the end of a long press has been answered already.
-        if (wasLong) wasLong = false;
-        else if (Page + by is >= 0 and int to && to < Count) Turned?.Invoke(to);
+        Number.Tell($"{page + 1} / {count}");
+        Last.Interactable = page > 0;
+        Next.Interactable = page < count - 1;
     }
 }

@@ -11,4 +11,5 @@ public static partial class KVDText
     public const string ToastObject = "toast";
     public const string ToastRow = "template"; // its row
     public const string ToastText = "text"; // in the row
+    public const string PanelObject = "panel";
 }

@@ -50,9 +50,7 @@ internal sealed class ToolsPage : IGalleryPage
         room.ToolGroup("Things, pages", Left, 1134);
         for (int i = 0; i < 4; i++)
             room.ToolThing("thing_" + i, KitArt.Sprite($"icon_battle_gear_helmet_000{i + 1}", "rare"), Left + i * 124, 1178, 112, Nothing).SetOn(i == 1);
-        ToolPager pager = room.ToolPager("pages", 660, 1198);
-        pager.Turned += page => pager.Show(page, 7);
-        pager.Show(1, 7);
+        room.ToolPager("pages", 660, 1198).Show(1, 7);
 
         void Value(string name, float y, float from, float to, float value, bool whole)
         {

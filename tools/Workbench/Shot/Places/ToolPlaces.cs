@@ -1,3 +1,5 @@
+using HammerHatch.Platform;
+
 namespace HammerHatch.Workbench.Shot.Places;
 
 /// <summary>Something that only those see who build the game.</summary>
@@ -57,4 +59,20 @@ internal sealed class LobbyMenuPlace : ToolPlace
     public override string Name => "tool-lobby";
 
     public override void Go(ShotGame game, string[] args) => game.Press("btn_trigger");
+}
+
+/// <summary>The publisher's panel and its pages, named by their buttons: "shot tool-sdk operations".</summary>
+internal sealed class SdkPanelPlace : IShotPlace, IConfiguresGame
+{
+    public string Name => "tool-sdk";
+
+    public void Configure(GameConfigAsset config) => (config.productMode, config.debugTool) = (ProductMode.Dev, DebugTool.On);
+
+    public void Go(ShotGame game, string[] args)
+    {
+        OperationsGmPageProvider.Open();
+        game.Wait(0.5f);
+        foreach (string button in args) game.Press("btn_" + button);
+        game.Wait(1.5f);
+    }
 }
