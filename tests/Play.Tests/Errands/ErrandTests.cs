@@ -150,4 +150,64 @@ public sealed class ErrandTests
         Assert.Equal(ModeHomeControl.LobbyPage, ModeHomeSelectionState.CurrentPage);
         Assert.Empty(home.Game.TakeComplaints());
     }
+
+    [Fact]
+    public void Quill_leads_whoever_comes_so_far_to_the_barn()
+    {
+        using HomeGame home = Visit();
+        var news = new SequenceTaskBatch("campaign_settlement_11_feature_unlocks");
+        news.Add(SequenceTaskArgs.Feature(RushSystem.FeatureName));
+        news.Add(SequenceTaskArgs.PlotSequence(AllFeature.Find(RushSystem.FeatureName)!.postUnlockPlotSequenceId!));
+        SequenceTaskSystem.Instance.AddBatch(news);
+        home.Game.Run(() => home.Shows("ui_feature_unlock"));
+        home.Tap("ui_feature_unlock/tap", 60);
+        home.Game.Run(() => home.Shows("ui_plot"));
+        home.Tap("btn_skip");
+        foreach (string button in (string[])["btn_tab_rush", UIRush.PetDungeonTutorialButtonId])
+        {
+            home.Game.Run(() => home.Shows("ui_tutorial/spotlight"));
+            home.Hand.Click(TutorialButtonTarget.Find(button)!.Object);
+            home.Hand.Wait(30);
+        }
+        home.Game.Run(() => home.Shows(Door));
+        Assert.False(home.Shows("ui_tutorial/spotlight"));
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    /// <summary>While the cover closes he taps again, and wants back.</summary>
+    [Fact]
+    public void An_impatient_hand_enters_once()
+    {
+        using HomeGame home = Visit();
+        KnockAtBarn(home);
+        home.Hand.Click(Door + "/body/panel/btn_play");
+        home.Hand.Find(Door).Get<PopupDungeonInfo>()!.OnButtonChallenge();
+        for (int i = 0; i < 2; i++)
+        {
+            home.Hand.Type("", InputKeys.Escape);
+            home.Hand.Wait(2);
+        }
+        home.Game.Run(() => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun);
+        Assert.False(home.Shows(Door) || home.Shows("ui_transit"));
+        BattleSystem.Instance.OnBattleEnd();
+        home.TakeResult();
+        BackToStreet(home);
+        Assert.Equal((1, 2), (Owned(Key), Level));
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    /// <summary>No room for the reward: the key stays the player's, and he can leave.</summary>
+    [Fact]
+    public void A_reward_that_does_not_fit_costs_no_key_and_holds_nobody()
+    {
+        using HomeGame home = Visit();
+        ItemControl.GainItem(Food, int.MaxValue);
+        Enter(home);
+        BattleSystem.Instance.OnBattleEnd();
+        home.TakeResult();
+        home.Game.Run(() => home.Game.Program.IsHome || home.Shows("btn_claim"));
+        if (!home.Game.Program.IsHome) home.TakeResult();
+        BackToStreet(home);
+        Assert.Equal((2, 1, int.MaxValue), (Owned(Key), Level, Owned(Food)));
+    }
 }

@@ -22,7 +22,16 @@ public sealed partial class UIRush
         Label time = root.Countdown("new_keys_time", 672, 52);
         List<ErrandDoor> doors = [.. RushSystem.Doors.Select(door => BuildDoor(root, door, tapped => page!.OnButtonDungeon(tapped)))];
         doors[0].Object.Add(new TutorialButtonTarget { buttonId = PetDungeonTutorialButtonId });
-        return (page = root.Add(new UIRush { Doors = doors, DailyRefreshTime = time.Object.Add(new TimeViewBase { textTime = time }) })).Object;
+        SceneObject coming = root.Box("coming", 0, DoorTop, 1080, 400);
+        Image shape = coming.Icon("picture", DoorScene.ByFeature[RushSystem.ForgeDungeonFeatureName].Building, 540, 134, 250);
+        shape.Color = KitColors.Deep.WithAlpha(0.8f);
+        Label name = coming.Title("name", Words.Plain(), 540, 300, 960, 46, KitColors.Faded);
+        LockedLine when = LockedLine.AddTo(coming, 372, 48, 34);
+        return (page = root.Add(new UIRush
+        {
+            Doors = doors, Coming = coming, ComingPicture = shape, ComingName = name, ComingWhen = when,
+            DailyRefreshTime = time.Object.Add(new TimeViewBase { textTime = time }),
+        })).Object;
     }
 
     private static ErrandDoor BuildDoor(SceneObject root, DungeonDoor door, Action<ErrandDoor> tapped)

@@ -14,6 +14,15 @@ public sealed partial class UIRush : TabPage
     /// <summary>From the top down. Those that are closed are hidden, and the others move up.</summary>
     public required IReadOnlyList<ErrandDoor> Doors { get; init; }
 
+    /// <summary>Says below the doors which opens next, and when.</summary>
+    public required SceneObject Coming { get; init; }
+
+    public required Image ComingPicture { get; init; }
+
+    public required Label ComingName { get; init; }
+
+    public required LockedLine ComingWhen { get; init; }
+
     public required TimeViewBase DailyRefreshTime { get; init; }
 
     public RushViewType selectedView { get; private set; }
@@ -64,6 +73,13 @@ public sealed partial class UIRush : TabPage
             door.Object.Active = door.Door.IsUnlocked;
             if (door.Object.Active) door.PutAt(DoorTop + DoorStep * place++);
         }
+        Coming.Active = place < Doors.Count;
+        if (!Coming.Active) return;
+        string next = Doors.First(static door => !door.Object.Active).Door.FeatureName;
+        Coming.Rect.Place(0, DoorTop + DoorStep * place, 1080, 400);
+        ComingPicture.Sprite = KitArt.Sprite(DoorScene.ByFeature[next].Building);
+        ComingName.Say("feature:" + next + ".name");
+        ComingWhen.Say(FeatureUtility.GetLockedText(next));
     }
 
     /// <summary>The first door with a key is the yellow one.</summary>
