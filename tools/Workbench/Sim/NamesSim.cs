@@ -1,5 +1,6 @@
 using System.Globalization;
 using HammerHatch.Names;
+using HammerHatch.Rivals;
 
 namespace HammerHatch.Workbench.Sim;
 
@@ -31,7 +32,7 @@ internal static class NamesSim
     /// <summary>Non-zero where two people of a crowd have one name, or somebody has too long a name or none.</summary>
     private static int CheckCrowds()
     {
-        int faults = 0;
+        int faults = CheckGoldenValues();
         foreach (AgentNameRegion? region in (AgentNameRegion?[])[null, .. Enum.GetValues<AgentNameRegion>()])
         {
             var settings = AgentNameGenerator.CreateSettings();
@@ -49,5 +50,23 @@ internal static class NamesSim
             faults += repeated + misfits;
         }
         return faults == 0 ? 0 : 1;
+    }
+
+    /// <summary>Every name and every made-up player hangs on these numbers.</summary>
+    private static int CheckGoldenValues()
+    {
+        const string board = "demo_agent_ranking";
+        var ranking = new AgentRankingModule();
+        ranking.RegisterLeaderboard(board, null, null, 1_700_000_000, null, 0);
+        (string What, bool Holds)[] values =
+        [
+            ("hash of a text", AgentNameGeneratorUtil.StableHash("abc") == 440920331 && AgentNameGeneratorUtil.StableHash("") == 18652613),
+            ("rest without a sign", AgentNameGeneratorUtil.PositiveMod(-1, 10) == 5),
+            ("key of a draw", AgentDeterministicRandom.BuildKey(1, 0, 0, 0) == 0xA9F0685817C59161),
+            ("mixed key", AgentDeterministicRandom.Mix(0xA9F0685817C59161) == 0xF6173163C0DF72A4),
+            ("seed of a ranking", ranking.ExportReplayState(board).seed == 931480632),
+        ];
+        Console.WriteLine("golden values: " + string.Join(", ", values.Select(static value => value.What + (value.Holds ? " ok" : " WRONG"))));
+        return values.Count(static value => !value.Holds);
     }
 }
