@@ -25,6 +25,12 @@ public sealed class DevToolsModule(ContentFolder files) : GameModule
         PopupGearComparison.AskWindowY = static () => DebugGear.ComparisonWindowY;
     }
 
+    /// <summary>The pages hang on something that outlives a restart, whoever asked for it.</summary>
+    public override void Reset()
+    {
+        if (EngineRuntime.IsRunning && DebuiggerSystem.TryGetInstance(out DebuiggerSystem? access)) access.ClosePages();
+    }
+
     public override void AddTemplates(TemplateShelf shelf)
     {
         DebuggerTemplates.AddTo(shelf);

@@ -13,7 +13,7 @@ public sealed class AdditionTests
     [InlineData(null, false, false)]
     [InlineData("DevOffline", false, true)]
     [InlineData("Dev", true, true)]
-    public void PlayersLoadNeitherToolsNorPublisher(string? mode, bool sdk, bool tools)
+    public void PlayersHaveNeitherToolsNorPublisher(string? mode, bool sdk, bool tools)
     {
         string[] command = [Path.Combine(AppContext.BaseDirectory, "workbench.dll"), "loaded", .. mode == null ? Array.Empty<string>() : ["--mode", mode]];
         using Process run = Process.Start(new ProcessStartInfo("dotnet", command) { RedirectStandardOutput = true })!;
@@ -22,6 +22,7 @@ public sealed class AdditionTests
         Assert.Contains("HammerHatch.Game", loaded);
         Assert.Equal(sdk, loaded.Contains("HammerHatch.Sdk"));
         Assert.Equal(tools, loaded.Contains("HammerHatch.DevTools"));
+        Assert.Equal(tools, loaded.Any(static line => line.StartsWith("tool ", StringComparison.Ordinal)));
         if (mode != "Dev") Assert.Equal(0, run.ExitCode);
     }
 

@@ -1,9 +1,13 @@
 using HammerHatch.Program;
 using HammerHatch.Start;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench;
 
-/// <summary>Starts the game in this process, without a window, and tells which of the project's assemblies that took.</summary>
+/// <summary>
+/// Starts the game in this process, without a window, and tells which of the project's assemblies that took, and which parts of tools stand
+/// in its scenes.
+/// </summary>
 internal static class LoadedCommand
 {
     public static int Run(string[] args)
@@ -22,10 +26,18 @@ internal static class LoadedCommand
             {
                 if (name != null) (config.productMode, config.debugTool) = (mode, DebugTool.On);
             },
-        })) isHome = game.RunHome();
+        }))
+        {
+            isHome = game.RunHome();
+            foreach (string part in game.Runtime.Scenes.FindAll<Component>().Select(static part => part.GetType()).Where(IsOfTools).Select(static type => type.Name).Distinct().Order(StringComparer.Ordinal))
+                Console.WriteLine("tool " + part);
+        }
         Directory.Delete(folder, recursive: true);
         foreach (string assembly in AppDomain.CurrentDomain.GetAssemblies().Select(assembly => assembly.GetName().Name ?? "").Where(assembly => assembly.StartsWith("HammerHatch", StringComparison.Ordinal)).Order())
             Console.WriteLine(assembly);
         return isHome ? 0 : 1;
     }
+
+    private static bool IsOfTools(Type part) => part.IsSubclassOf(typeof(DebugMenuBase))
+        || part.Name.StartsWith("Tool", StringComparison.Ordinal) && !part.Name.StartsWith("Tooltip", StringComparison.Ordinal);
 }

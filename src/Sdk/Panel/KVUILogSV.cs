@@ -31,8 +31,10 @@ public sealed class KVUILogSV : Component
     public void Open(List<string> entries, List<string>? tags, bool isHalf)
     {
         top = isHalf ? HalfTop : 0;
-        Object.Active = true;
-        ShowUI(entries, tags);
+        (m_Entries, m_Tags) = (entries, tags);
+        // Under a closed panel it waits until that is opened.
+        if (Object.ActiveInHierarchy) ShowUI(entries, tags);
+        else Object.Active = true;
     }
 
     public void ShowUI(List<string> entries, List<string>? tags)
@@ -82,6 +84,8 @@ public sealed class KVUILogSV : Component
         Wire(pager.Last, OnClickPageUp, () => Turn(0));
         Wire(pager.Next, OnClickPgaeDown, () => Turn(LastPage));
     }
+
+    protected override void OnEnable() => ShowUI(m_Entries, m_Tags);
 
     private static void Wire(Button button, Action turn, Action leap)
     {

@@ -60,7 +60,7 @@ public sealed class KVUILogTags : Component
         ShowCount(0);
     }
 
-    public void ShowCount(int count) => bar!.State.Tell($"{count} chosen");
+    public void ShowCount(int count) => bar?.State.Tell($"{count} chosen");
 
     protected override void OnCreate()
     {

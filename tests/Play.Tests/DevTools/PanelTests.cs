@@ -21,6 +21,10 @@ public sealed class PanelTests
         game.Hand.Wait(10);
         Assert.False(game.Hand.Shows(DebuiggerSystem.PanelAddress)); // too late for a double tap
         OpenPanel(game);
+        // A third tap makes another pair, but there is one panel.
+        game.Hand.Click("btn_open_panel");
+        game.Hand.Wait(10);
+        Assert.Single(Scenes.Director.FindAll<Debugger>());
         Assert.Equal(GameStates.Pause, HammerHatch.Start.Game.Instance.fsm!.State);
         game.Hand.Click("btn_coins");
         Assert.Equal(DebuggerVFX.DEBUG_COIN_NUM, ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN));

@@ -48,7 +48,11 @@ public sealed class PanelTests
             hand.Wait();
             Assert.False(hand.Shows(page), page);
         }
-        Reopen(hand);
+        KorvoSDK.Raise(0x9000, "said while nobody looked");
+        KorvoSDK.UIOpenGM();
+        hand.Wait(2);
+        Assert.Contains(hand.Find("log").FindAll<Label>(), static label => label.Text == "said while nobody looked");
+        KVUIGm.Instance!.OnClickClose();
         Assert.Single(KVUIGm.Instance!.Object.FindAll<Label>(), static label => label.Text == "kv_country");
     }
 
