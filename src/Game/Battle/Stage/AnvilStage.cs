@@ -79,6 +79,11 @@ public sealed class AnvilStage : IHeroStage
         if (isHappy) hero.PlayShowcaseHappy();
     }
 
+    public void Trot(SceneObject figure, float speed)
+    {
+        if (BattleUnitVisualLayout.TryResolve(figure.Transform, out BattleUnitVisualLayout? layout)) layout.MountRoot.Object.Find<BattleMountAnimationHandler>()?.TrotOnTheSpot(speed);
+    }
+
     private void StageWorld()
     {
         isStagedForRider = HasMount;

@@ -32,6 +32,10 @@ public interface IHeroStage
 
     /// <summary>Lets that figure stand and breathe, or be glad first.</summary>
     void Pose(SceneObject figure, bool isHappy);
+
+    /// <summary>Lets that figure's mount trot on the spot.</summary>
+    /// <param name="speed">World units a second.</param>
+    void Trot(SceneObject figure, float speed);
 }
 
 public static class HeroStage

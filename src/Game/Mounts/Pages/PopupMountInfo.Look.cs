@@ -13,6 +13,9 @@ public sealed partial class PopupMountInfo
     private const string Land = "kite_cliffs";
     private const float ButtonTop = 1020, ButtonHeight = 128, FootY = 448, RiderSight = 1.45f;
 
+    /// <summary>World units a second at which the land goes by.</summary>
+    private const float TrotSpeed = 1.6f;
+
     public required Label textName { get; init; }
 
     public required Label textLevel { get; init; }
@@ -99,7 +102,7 @@ public sealed partial class PopupMountInfo
         (LandView land, SceneObject scene) = panel.MovingLandWindow("window", Land, 50, 74, WindowWidth, 500);
         (land.GroundTop, land.Zoom) = (260, 0.8f);
         (string Prop, float X, float Height)[] wayside = [("windsock", 70, 216), ("gull", 760, 130), ("reel", 1090, 140)];
-        land.Object.Add(new LandPasses { Land = land, Wayside = [.. wayside.Select(thing => scene.Icon(thing.Prop, $"land/{Land}/prop_{thing.Prop}", thing.X, 342 - thing.Height / 2, thing.Height).Rect)] });
+        land.Object.Add(new LandPasses { Land = land, IsRidden = () => popup!.shownMountId.Length > 0, Wayside = [.. wayside.Select(thing => scene.Icon(thing.Prop, $"land/{Land}/prop_{thing.Prop}", thing.X, 342 - thing.Height / 2, thing.Height).Rect)] });
         UIShowcaseSlot rider = scene.Showcase("rider", 418, FootY, 640, RiderSight);
         FigurePlace alone = scene.FigurePlace("mount", 418, FootY, 560, 400, 0.62f);
         SceneObject sparkles = scene.Box("sparkles", 418, FootY - 170, 0, 0);
@@ -131,8 +134,6 @@ public sealed partial class PopupMountInfo
     /// <summary>Lets the land go by, as if one rode through it, with the things that stand at the wayside.</summary>
     private sealed class LandPasses : Component, IFrameUpdate
     {
-        private const float UnitsPerSecond = 60;
-
         /// <summary>How far outside the window a thing leaves and comes back, and the way between the two.</summary>
         private const float Beyond = 160, Round = WindowWidth + 2 * Beyond;
 
@@ -140,13 +141,17 @@ public sealed partial class PopupMountInfo
 
         public required RectTransform[] Wayside { get; init; }
 
+        /// <summary>A mount without a rider stands.</summary>
+        public required Func<bool> IsRidden { get; init; }
+
         public void FrameUpdate()
         {
-            float way = UnitsPerSecond * Time.UnscaledDelta;
-            Land.Shift += way;
+            if (!IsRidden()) return;
+            float way = TrotSpeed * 100 / RiderSight * Time.UnscaledDelta;
+            Land.Shift += way / Land.Zoom;
             foreach (RectTransform thing in Wayside)
             {
-                Vector2 place = thing.AnchoredPosition - new Vector2(way * Land.Zoom, 0);
+                Vector2 place = thing.AnchoredPosition - new Vector2(way, 0);
                 thing.AnchoredPosition = place.X < -Beyond ? place + new Vector2(Round, 0) : place;
             }
         }

@@ -46,7 +46,9 @@ public sealed partial class PopupMountInfo
         BattleGearRuntimeSnapshot worn = gear.BuildBattleGearRuntimeSnapshot();
         worn.mountId = mountId;
         await stage.DressAsync(hero, worn);
-        if (request == riderRequestId && hero.Exists()) stage.Pose(hero, isHappy: false);
+        if (request != riderRequestId || !hero.Exists()) return;
+        stage.Pose(hero, isHappy: false);
+        stage.Trot(hero, TrotSpeed);
     }
 
     private void ForgetRider()

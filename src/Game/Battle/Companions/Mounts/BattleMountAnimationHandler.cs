@@ -27,7 +27,10 @@ public sealed class BattleMountAnimationHandler : Component, IFrameUpdate
 
     private bool IsRestorePending => !double.IsPositiveInfinity(restoreTime);
 
-    private bool IsRiderMoving => rider is { isDead: false, IsBattleMoving: true } && rider.Exists();
+    /// <summary>World units a second that it pretends to go; 0 for none.</summary>
+    private float trotSpeed;
+
+    private bool IsRiderMoving => trotSpeed > 0 || rider is { isDead: false, IsBattleMoving: true } && rider.Exists();
 
     public void Bind(UnitBase? unit)
     {
@@ -67,6 +70,15 @@ public sealed class BattleMountAnimationHandler : Component, IFrameUpdate
         SetMoving(true, force: true);
     }
 
+    /// <summary>Trots on the spot, while a page lets a land go by.</summary>
+    /// <param name="speed">World units a second.</param>
+    public void TrotOnTheSpot(float speed)
+    {
+        trotSpeed = speed;
+        if (puppet != null) puppet.WalkSpeed = speed;
+        SetMoving(IsRiderMoving, force: false);
+    }
+
     public void PlayAttack()
     {
         if (!HasPlayableAttackAnimation || !IsActiveAndEnabled || !isInitialized || rider is not { isDead: false }) return;
@@ -80,7 +92,7 @@ public sealed class BattleMountAnimationHandler : Component, IFrameUpdate
         {
             SetMoving(IsRiderMoving, force: false);
             // Its feet keep up with the way that it really goes.
-            if (isMoving && puppet != null && rider.BattleMoveSpeed > 0) puppet.WalkSpeed = rider.BattleMoveSpeed;
+            if (isMoving && puppet != null && trotSpeed <= 0 && rider.BattleMoveSpeed > 0) puppet.WalkSpeed = rider.BattleMoveSpeed;
         }
         if (Time.Now < restoreTime) return;
         CancelRestore();
