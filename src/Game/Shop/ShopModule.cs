@@ -28,8 +28,17 @@ public sealed class ShopModule : GameModule
         shelf.Add(PromoPetData.Popup, PopupPromoPet.Build);
         shelf.Add(PromoMountData.Popup, PopupPromoMount.Build);
         // Offers stand where their things are needed.
-        shelf.Extend(UIGear.Address, static page => PromoPageEntrance.AddTo(page, PromoSeriesType.Gear, 968, 200, 128, isNamed: true));
-        shelf.Extend(UIGrow.Address, static page => PromoPageEntrance.AddTo(page.Find<GrowPetView>()!.Object, PromoSeriesType.Pet, 978, 300, 104, isNamed: false));
-        shelf.Extend("ui_" + UIMount.PageName, static page => PromoPageEntrance.AddTo(page, PromoSeriesType.Mount, 972, 304, 112, isNamed: false));
+        shelf.Extend(UIGear.Address, static page =>
+        {
+            PromoEntranceView entrance = PromoEntranceView.AddTo(page.At(UIGear.RightEntrances)!, 100, 64, 128, isNamed: true);
+            entrance.Object.SiblingIndex = 0;
+            PromoPageEntrance.AddTo(page, PromoSeriesType.Gear, entrance);
+        });
+        shelf.Extend(UIGrow.Address, static page =>
+        {
+            SceneObject nest = page.Find<GrowPetView>(includeInactive: true)!.Object;
+            PromoPageEntrance.AddTo(nest, PromoSeriesType.Pet, PromoEntranceView.AddTo(nest, 978, 300, 104, isNamed: false));
+        });
+        shelf.Extend("ui_" + UIMount.PageName, static page => PromoPageEntrance.AddTo(page, PromoSeriesType.Mount, PromoEntranceView.AddTo(page, 972, 304, 112, isNamed: false)));
     }
 }

@@ -1,3 +1,4 @@
+using HammerHatch.Assets;
 using HammerHatch.Gear;
 using HammerHatch.Rewards;
 using HammerHatch.Ui;
@@ -10,6 +11,8 @@ namespace HammerHatch.Shop;
 /// </summary>
 public sealed class Sale
 {
+    private const string PurchaseSound = "sfx_ui_purchase";
+
     public required Price Price { get; init; }
 
     public IReadOnlyList<RewardArgs> Items { get; init; } = [];
@@ -61,6 +64,7 @@ public sealed class Sale
             if (IsStillOpen() && CanHold(out _) && RewardSystem.Instance.TryGrantBatch(Items, Gears, out RewardGrantResult? goods))
             {
                 Mark();
+                AudioManager.PlayEffect(PurchaseSound);
                 return goods;
             }
             GLog.LogError("=== Sale: paid, but not handed over [" + name + "] ===");

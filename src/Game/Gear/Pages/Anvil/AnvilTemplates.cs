@@ -28,7 +28,10 @@ internal static class AnvilTemplates
         ForgedPiece forged = ForgedPiece.AddTo(root);
 
         SceneObject stats = root.Entrance("btn_stats", "icon_attribute_damage", "gear:stats", 92, 200, 128, () => page!.OnButtonStats()).Object;
-        SceneObject stable = root.Entrance("btn_mount", "icon_feature_mount", "gear:stable", 968, 412, 128, () => page!.OnButtonTabMount()).Button.Object;
+        // Others may put theirs above it; without any it stands at the top.
+        SceneObject right = root.Box(UIGear.RightEntrances, 868, 136, 200, 0);
+        right.Add(new VerticalLayout { Spacing = 18 });
+        SceneObject stable = right.Box("btn_mount", 0, 0, 200, 194).BecomeEntrance("icon_feature_mount", "gear:stable", 100, 64, 128, () => page!.OnButtonTabMount()).Button.Object;
         SceneObject stableLock = stable.Box("lock", 0, 0, 134, 134);
         stableLock.Add(new Image { Color = Rgba.Clear });
         stableLock.Lock(67, 62, 62);

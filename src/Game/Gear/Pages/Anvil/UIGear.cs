@@ -14,6 +14,10 @@ namespace HammerHatch.Gear;
 public sealed partial class UIGear : TabPage
 {
     public const string Address = UIModeHome.PagePrefix + GearSystem.UIName;
+
+    /// <summary>Name of the column of entrances at the right edge, 200 pixels wide.</summary>
+    public const string RightEntrances = "entrances_right";
+
     private const string Ambience = "amb_lobby_gear", StatsPopup = "popup_shared_stats";
 
     private static readonly BattleGearType[] DisplayedGearTypes =

@@ -1,4 +1,3 @@
-using HammerHatch.Assets;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Guide;
 using HammerHatch.Platform;
@@ -104,7 +103,6 @@ public abstract partial class PopupPromoBase : PopupBase<PromoPopupArgs>
     private async Task JumpOut(PromoPurchaseResult result)
     {
         Request!.callback += () => ShowGoods(result);
-        AudioManager.PlayEffect("sfx_ui_purchase");
         _ = Parts.Thing.Rect.TweenAnchored(thingPlace + new Vector2(0, JumpHeight), JumpSeconds).WithEase(Ease.OutBack).Unscaled();
         await Parts.Thing.Transform.TweenScale(JumpScale, JumpSeconds).WithEase(Ease.OutBack).Unscaled();
         if (this.Exists()) OnClose();

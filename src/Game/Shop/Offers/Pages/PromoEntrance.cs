@@ -53,11 +53,8 @@ public sealed class PromoPageEntrance : Component
 
     public required PromoEntranceView Entrance { get; init; }
 
-    internal static void AddTo(SceneObject page, PromoSeriesType type, float x, float y, float size, bool isNamed)
-    {
-        SceneObject place = page.Box("promo", 0, 0, 0, 0);
-        place.Add(new PromoPageEntrance { SeriesType = type, Entrance = PromoEntranceView.AddTo(place, x, y, size, isNamed) });
-    }
+    /// <param name="entrance">Somewhere on the page.</param>
+    internal static void AddTo(SceneObject page, PromoSeriesType type, PromoEntranceView entrance) => page.Add(new PromoPageEntrance { SeriesType = type, Entrance = entrance });
 
     protected override void OnEnable()
     {
