@@ -4,6 +4,7 @@ using HammerHatch.Guide;
 using HammerHatch.Mounts;
 using HammerHatch.Platform;
 using HammerHatch.Shop;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Game.Tests.Shop;
 
@@ -134,6 +135,33 @@ public sealed class SellingTests : CompanionGame
         Assert.Equal([false, true], answers);
         Assert.True(fund.TryClaimReward(road.fundId, first, FundRewardTrack.Paid));
         Assert.Equal(before + 30, Gems);
+    }
+
+    [Fact]
+    public void Stages_of_the_fund_are_named_after_the_road()
+    {
+        foreach (FundRewardNodeData? node in AllFund.dictData![FundSystem.DefaultFundId].rewardNodes!)
+        {
+            string name = node!.nodeId;
+            node.RefreshNodeId(FundSystem.DefaultFundId);
+            Assert.Equal(name, node.nodeId);
+        }
+        Assert.Equal("1-5  |  fund_main_001_05", AllFund.dictData[FundSystem.DefaultFundId].rewardNodes![0]!.InspectorLabel);
+    }
+
+    /// <summary>Things on offer keep to what chance could have brought.</summary>
+    [Theory]
+    [InlineData("", "attribute_crit_rate 6")]
+    [InlineData("Uncommon 的装备最多配置1条词条。", "attribute_crit_rate 6", "attribute_dodge 4")]
+    [InlineData("词条[1]的属性无效。", "attribute_none 6")]
+    [InlineData("词条 attribute_crit_rate 的数值必须在", "attribute_crit_rate 90")]
+    public void Affixes_on_offer_are_checked(string fault, params string[] affixes)
+    {
+        PromoAffixValue[] values = [.. affixes.Select(static text => text.Split(' ')).Select(static parts => new PromoAffixValue { attributeData = AllAttribute.dictByName!.GetValueOrDefault(parts[0]), percent = int.Parse(parts[1]) })];
+        Assert.StartsWith(fault, PromoAffixUtility.FindFault(values, AffixOwnerKind.Gear, Rarity.Uncommon) ?? "");
+        bool isKnown = values[0].attributeData != null;
+        PromoAttributeValue[] same = [.. values.Select(static value => new PromoAttributeValue { attributeData = value.attributeData, value = value.Value })];
+        Assert.Equal((isKnown, isKnown ? "" : "词条[1]的属性或数值无效。"), (PromoAttributeUtility.TryValidate(same, gearOnly: true, requireRegistered: true, out string error), error));
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Stats;
 
 namespace HammerHatch.Shop;
 
@@ -30,6 +31,12 @@ public sealed class FundRewardNodeData
 
     /// <summary>One or two gifts for those who have joined.</summary>
     public List<ItemDataSlot?>? paidRewards { get; set; }
+
+    /// <summary>How it stands in lists of editors.</summary>
+    public string InspectorLabel => LevelUtility.GetChapterLevelLabel(requiredChapterId, requiredLevelId) + "  |  " + nodeId;
+
+    /// <summary>Names a new node after its stage. Saves know old ones by their names: those stay.</summary>
+    public void RefreshNodeId(string ownerFundId) => nodeId = string.Create(CultureInfo.InvariantCulture, $"{ownerFundId}_{requiredChapterId:000}_{requiredLevelId:00}");
 
     public List<ItemDataSlot?>? RewardsOf(FundRewardTrack track) => track == FundRewardTrack.Paid ? paidRewards : freeRewards;
 

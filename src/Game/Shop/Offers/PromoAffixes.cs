@@ -55,8 +55,21 @@ public static class PromoTexts
                 first = string.Create(CultureInfo.InvariantCulture, $"随机词条 ×{count}（各词条独立数值范围）");
             return true;
         }
-        if (!TryFormat(values[0]?.attributeData, values[0]?.Value ?? 0, out first)) error = "第一条礼包词条本地化或数值格式无效。";
-        else if (values.Count > 1 && !TryFormat(values[1]?.attributeData, values[1]?.Value ?? 0, out second)) error = "第二条礼包词条本地化或数值格式无效。";
+        return TryFormat([.. values.Select(static value => (value?.attributeData, value?.Value ?? 0))], out first, out second, out error);
+    }
+
+    /// <summary>The same for values of their own.</summary>
+    public static bool TryFormat(IReadOnlyList<PromoAttributeValue?>? values, out string first, out string second, out string error)
+    {
+        first = second = "";
+        return PromoAttributeUtility.TryValidate(values, gearOnly: false, requireRegistered: true, out error) && TryFormat([.. (values ?? []).Select(static value => (value!.attributeData, value.value))], out first, out second, out error);
+    }
+
+    private static bool TryFormat((AttributeData? Attribute, float Value)[] values, out string first, out string second, out string error)
+    {
+        first = second = error = "";
+        if (values.Length > 0 && !TryFormat(values[0].Attribute, values[0].Value, out first)) error = "第一条礼包词条本地化或数值格式无效。";
+        else if (values.Length > 1 && !TryFormat(values[1].Attribute, values[1].Value, out second)) error = "第二条礼包词条本地化或数值格式无效。";
         return error.Length == 0;
     }
 }
