@@ -1,5 +1,6 @@
 using System.Globalization;
 using HammerHatch.Assets;
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Ui;
 
@@ -38,6 +39,8 @@ public sealed partial class GrowSpellViewInfo : PopupBase<GrowSpellInfoArgs>
     {
         if (Entry is not { BattleSpellData: { } tune, GrowSpellData: { } data } entry) return;
         Parts.Title.Say(tune.displayKey);
+        // A breath of its rarity: the full colour cannot be read on the ribbon's red.
+        Parts.Title.Color = UtilityColor.TryGetInstance(out UtilityColor? colors) ? Rgba.Lerp(KitColors.White, colors.GetRarityColor(tune.rarity), 0.4f) : KitColors.White;
         Parts.Picture.Color = ColorOf(tune);
         Parts.Disc.ShowTune(tune, 0);
         Parts.Level.Say("dynamic:level_x", UILocalizationArgument.Raw(entry.Level.ToString(CultureInfo.InvariantCulture)));
