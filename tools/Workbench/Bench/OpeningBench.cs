@@ -1,10 +1,12 @@
 using System.Diagnostics;
 using HammerHatch.Engine.Desktop.Window;
 using HammerHatch.Gear;
+using HammerHatch.Growth;
 using HammerHatch.Guide;
 using HammerHatch.Home;
 using HammerHatch.Player;
 using HammerHatch.Shop;
+using HammerHatch.Spells;
 using HammerHatch.Ui;
 using HammerHatch.Workbench.Shot;
 using HammerHatch.Workbench.Shot.Places;
@@ -32,14 +34,18 @@ internal static class OpeningBench
         ("merge", () => Popup(new PopupGearMergeArgs { popupName = GearSystem.PopupGearMergeName })),
         ("shop", () => FeatureUtility.OnTab(ShopSystem.FeatureName)),
         ("fund", () => FundSystem.OpenFund(FundSystem.DefaultFundId)),
+        ("practice", () => GrowControl.Open()),
+        ("tunes", () => GrowNavigationSystem.Instance.Refresh(GrowViewType.Spell)),
+        ("tune", () => Popup(new GrowSpellInfoArgs { spellName = "battle_spell_1001" })),
         ("bag", () => UIRouter.OpenAsync(new UIRouteRequest { PageName = UIGearBag.PageName }).Forget()),
     ];
 
     public static bool Run()
     {
         Log.ToConsole = false;
-        using var game = new ShotGame(16);
+        using var game = new ShotGame(34);
         GearStock.Fill();
+        GrowSpellSystem.SetUserData(Songbook.Write());
         EngineRuntime runtime = game.Program.Runtime;
         using DesktopWindow? window = FrameMeter.OpenWindow("openings", runtime);
         if (window == null) return false;

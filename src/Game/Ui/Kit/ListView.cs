@@ -10,7 +10,7 @@ public readonly record struct ListGrid(int Columns, float Width, float Height, f
 /// </summary>
 /// <typeparam name="TItem">What a cell shows.</typeparam>
 /// <typeparam name="TCell">A component on the root of the cell's tree.</typeparam>
-public sealed class ListView<TItem, TCell> : Component, ILateUpdate where TCell : Component
+public sealed class ListView<TItem, TCell> : Component, ILateUpdate, IPreviewed where TCell : Component
 {
     /// <summary>Pixels by which marks and rims may stand out of their cells.</summary>
     private const float Overhang = 24;
@@ -86,6 +86,8 @@ public sealed class ListView<TItem, TCell> : Component, ILateUpdate where TCell 
 
     /// <summary>The cell that shows a thing now, or null while it is out of sight.</summary>
     public TCell? CellOf(int index) => places.Find(place => place.Index == index)?.Cell;
+
+    void IPreviewed.AddExample() => NewPlace();
 
     public void LateUpdate()
     {

@@ -26,7 +26,7 @@ public sealed partial class GrowView
         SceneObject skip = root.Entrance("btn_skip", "icon_glyph_video", "grow:no_films", 944, 298, 104, () => GrowSystem.Instance.RequestIAP(), 0.6f).Object;
 
         (LandView land, SceneObject scene) = root.MovingLandWindow("window", "kite_cliffs", 44, 416, 992, 1262, onCard: true);
-        land.Shift = 330;
+        (land.Shift, land.GroundTop) = (330, GroundAtTop);
         ListView<int, GrowSlotView> rungs = scene.ListView<int, GrowSlotView>("rungs", 0, 0, 992, 1262,
             new ListGrid(1, 992, GrowSlotView.Step, 0, 0, new Box(0, FirstRung - GrowSlotView.Step / 2, 0, Foot)), cell => GrowSlotView.Build(cell, Rail), (slot, level) => page!.ShowRung(slot, level));
         SceneObject content = rungs.Scroll.Content!.Object;
