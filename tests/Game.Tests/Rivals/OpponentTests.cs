@@ -55,8 +55,10 @@ public sealed class OpponentTests : CompanionGame
     [InlineData(int.MinValue, BattleOpponentStrengthTier.Strong, 1.0455)]
     public void How_strong_somebody_is_follows_from_his_seed(int seed, BattleOpponentStrengthTier tier, double ratio)
     {
-        Assert.Equal(tier, PlunderConfig.Current!.ResolveOpponentStrengthTier(seed));
-        Assert.Equal(ratio, PlunderConfig.Current.ResolveOpponentPowerRatio(tier, seed), 0.00005);
+        // Ranges of its own: those of the table follow the weapons.
+        var config = new PlunderConfig { weakOpponentPowerRatio = new(0.8f, 0.92f), equalOpponentPowerRatio = new(0.96f, 1.03f), strongOpponentPowerRatio = new(1.04f, 1.08f) };
+        Assert.Equal(tier, config.ResolveOpponentStrengthTier(seed));
+        Assert.Equal(ratio, config.ResolveOpponentPowerRatio(tier, seed), 0.00005);
     }
 
     [Fact]

@@ -1,0 +1,112 @@
+using HammerHatch.Battle;
+using HammerHatch.Engine.Content;
+using HammerHatch.Gear;
+using HammerHatch.Rivals;
+
+namespace HammerHatch.Workbench.Sim.Duels;
+
+/// <summary>
+/// Players of the seventh day duel with opponents as friendly theft makes them: each kind of weapon against each, weak ones, equal ones and
+/// strong ones. With "--weapons yes" it first looks for what makes the kinds even, and writes it into the table.
+/// </summary>
+internal static class DuelSim
+{
+    private const double LongestMedian = 20, LongestDuel = 45;
+
+    private static readonly BattleWeaponCategory[] Kinds = [.. Enum.GetValues<BattleWeaponCategory>().Order()];
+    private static readonly BattleOpponentStrengthTier[] Tiers = Enum.GetValues<BattleOpponentStrengthTier>();
+
+    /// <summary>Duels of a hundred that shall be won.</summary>
+    private static readonly Dictionary<BattleOpponentStrengthTier, (int Least, int Most)> Aims = new()
+    {
+        [BattleOpponentStrengthTier.Weak] = (85, 99), [BattleOpponentStrengthTier.Equal] = (40, 60), [BattleOpponentStrengthTier.Strong] = (10, 30),
+    };
+
+    public static int Run(string[] args)
+    {
+        int first = Arguments.Number(args, "--seed", 7), players = Arguments.Number(args, "--players", 16), count = Arguments.Number(args, "--count", 4);
+        using var faults = new LogFaults();
+        if (Arguments.Text(args, "--weapons") != null)
+        {
+            var factors = new WeaponFactors();
+            for (int seed = first; seed < first + players; seed++) Even(seed, count, factors);
+            factors.Write(Path.Combine(ContentFolder.Find().Root, "tables/plunder/plunder.json"));
+            return faults.Count == 0 ? 0 : 1;
+        }
+        var sums = new DuelSums();
+        for (int seed = first; seed < first + players; seed++)
+        {
+            using var game = new FastGame(seed);
+            SeventhDay.Come(game, seed);
+            Meeting[] meetings = [.. Gather(game, seed, tier => Opponents.Of(tier, seed), count)];
+            var ring = new DuelRing(game);
+            foreach (Meeting meeting in meetings) sums.Add(meeting, ring.Fight(meeting.Match, meeting.Seed));
+        }
+        return sums.Report(Kinds, Aims, LongestMedian, LongestDuel) && faults.Count == 0 ? 0 : 1;
+    }
+
+    /// <summary>One player against opponents who are exactly as strong as he is.</summary>
+    private static void Even(int seed, int count, WeaponFactors factors)
+    {
+        using var game = new FastGame(seed);
+        SeventhDay.Come(game, seed);
+        Meeting[] meetings = [.. Gather(game, seed, tier => tier == BattleOpponentStrengthTier.Equal ? Opponents.Even(seed) : [], count)];
+        var ring = new DuelRing(game);
+        foreach (Meeting meeting in meetings)
+        {
+            float change = factors.Next(meeting.Mine, meeting.Theirs) / PlunderConfig.Current!.GetDuelWeaponFactor(meeting.Mine, meeting.Theirs);
+            factors.Tell(meeting.Mine, meeting.Theirs, ring.Fight(Scale(meeting.Match, change), meeting.Seed).Won);
+        }
+    }
+
+    /// <summary>So many opponents of each kind and strength for a player with each weapon.</summary>
+    private static IEnumerable<Meeting> Gather(FastGame game, int seed, Func<BattleOpponentStrengthTier, IEnumerable<OpponentRequest>> wanted, int count)
+    {
+        foreach (BattleWeaponCategory mine in Kinds)
+        {
+            SeventhDay.Take(game, mine);
+            BattlePlunderSquadSnapshot player = DuelSquads.OfPlayer("sim", GearSystem.Instance);
+            foreach (BattleOpponentStrengthTier tier in Tiers)
+            {
+                var found = Kinds.ToDictionary(static kind => kind, static _ => 0);
+                foreach (OpponentRequest request in wanted(tier))
+                {
+                    BattlePlunderSquadSnapshot opponent = DuelSquads.OfOpponent(request, player, GearSystem.Instance, PlunderConfig.Current!);
+                    BattleWeaponCategory theirs = AllBattleGear.dictData![opponent.Hero!.GearSnapshot.unitLoadout.GetGearName(BattleGearType.Weapon)].weaponCategory;
+                    if (found[theirs]++ >= count) continue;
+                    yield return new(tier, mine, theirs, Match(player, opponent), request.Seed);
+                }
+            }
+        }
+    }
+
+    private static BattlePlunderMatchSnapshot Match(BattlePlunderSquadSnapshot player, BattlePlunderSquadSnapshot opponent) =>
+        new(player, opponent, BattleConfig.Current!.ResolvedPlunderOpponentSpawnOffset, PlunderConfig.Current!.maxBattleDuration);
+
+    private static BattlePlunderMatchSnapshot Scale(BattlePlunderMatchSnapshot match, float factor)
+    {
+        BattlePlunderSquadSnapshot opponent = match.OpponentSquad!;
+        BattlePlunderHeroSnapshot hero = opponent.Hero!;
+        return Match(match.LocalSquad!, new(opponent.SquadId, new(hero.GearSnapshot, hero.GrowthDamage, hero.GrowthHealth, hero.DamageMultiplier * factor, hero.HealthMultiplier * factor),
+            opponent.Pets, opponent.Spells, opponent.Display));
+    }
+}
+
+/// <summary>Two who are to duel.</summary>
+internal sealed record Meeting(BattleOpponentStrengthTier Tier, BattleWeaponCategory Mine, BattleWeaponCategory Theirs, BattlePlunderMatchSnapshot Match, int Seed);
+
+/// <summary>Whom a player may meet.</summary>
+internal static class Opponents
+{
+    private const int Tries = 200;
+
+    /// <summary>As strong as the table lets them be.</summary>
+    public static IEnumerable<OpponentRequest> Of(BattleOpponentStrengthTier tier, int seed) => Seeds(seed).Select(made => Make(made, tier, PlunderConfig.Current!.ResolveOpponentPowerRatio(tier, made)));
+
+    /// <summary>Exactly as strong as the player.</summary>
+    public static IEnumerable<OpponentRequest> Even(int seed) => Seeds(seed).Select(made => Make(made, BattleOpponentStrengthTier.Equal, 1));
+
+    private static IEnumerable<int> Seeds(int seed) => Enumerable.Range(10_000 * seed, Tries);
+
+    private static OpponentRequest Make(int seed, BattleOpponentStrengthTier tier, float ratio) => new(seed, tier, ratio, new("sim", null, default), "sim");
+}

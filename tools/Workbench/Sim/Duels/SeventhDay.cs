@@ -1,0 +1,67 @@
+using HammerHatch.Battle;
+using HammerHatch.Campaign;
+using HammerHatch.Gear;
+using HammerHatch.Growth;
+using HammerHatch.Mounts;
+using HammerHatch.Pets;
+
+namespace HammerHatch.Workbench.Sim.Duels;
+
+/// <summary>A player who has come back for a week: his gear, practice, mount, pets and tunes.</summary>
+internal static class SeventhDay
+{
+    private const int Stages = 123, AnvilLevel = 15, Hammers = 500, Practice = 70, PetLevel = 32, Sheets = 3500;
+
+    /// <summary>Brings him home in a game that has just been started.</summary>
+    public static void Come(FastGame game, int seed)
+    {
+        game.Program.RunUntil(static () => GameData.userData != null, frame: 0);
+        GameData.userData!.userProgress!.isFirstGame = false;
+        CampaignSystem.userdata.completedLevelCount = Stages;
+        CampaignSystem.userdata.hasCompletedFirstDefeat = true;
+        if (!game.RunHome()) throw new InvalidOperationException("The game does not start.");
+        Settle(game);
+        GearSystem.userdata.forgeRarityLevel = AnvilLevel;
+        GrowSystem.userdata.settledAttributeTotals = new GrowAttributeTotals(Practice, Practice, 0);
+        ItemControl.GainItem(ItemConstant.CURRENCY_HAMMER, Hammers);
+        ItemControl.GainItem(ItemConstant.TOKEN_SPELL, Sheets);
+        SensiblePlayer.Visit();
+        LifeHelp.Learn();
+
+        var random = new Random(seed);
+        BattlePetData[] pets = [.. AllBattlePet.GetAll().Where(static pet => pet.rarity is Rarity.Common or Rarity.Uncommon)];
+        random.Shuffle(pets);
+        foreach (BattlePetData pet in pets.Take(GrowPetSystem.MaxEquippedPetCount))
+        {
+            if (!GrowPetSystem.Instance.TryAddPet(pet.PetId, out GrowPetEntry? owned)) throw new InvalidOperationException($"'{pet.PetId}' cannot be owned.");
+            owned.userPet.level = PetLevel;
+            GrowPetSystem.Instance.TryEquipPet(owned.userPet.instanceId);
+        }
+        var ridden = UserMountInstance.Create("mount_001");
+        MountSystem.userdata.mountInstances.Add(ridden);
+        MountSystem.Instance.TryEquipMount(ridden.instanceId);
+        Settle(game);
+    }
+
+    /// <summary>Takes another kind of weapon, as good as the one before.</summary>
+    public static void Take(FastGame game, BattleWeaponCategory kind)
+    {
+        GearSystem gear = GearSystem.Instance;
+        if (!gear.TryGetLoadoutEntry(GearTab.Unit, BattleGearType.Weapon, out GearStorageEntry? worn)) throw new InvalidOperationException("He has no weapon.");
+        if (worn.gearData.weaponCategory == kind) return;
+        UserGearArgs old = worn.userGear;
+        BattleGearData row = AllBattleGear.GetByRarity(old.rarity).First(row => row.gearType == BattleGearType.Weapon && row.weaponCategory == kind);
+        if (!gear.TryAcquireGear(row.Name, old.rarity, out UserGearArgs? weapon, new Random(1))) throw new InvalidOperationException($"'{row.Name}' cannot be had.");
+        (weapon!.level, weapon.qualityPercent) = (old.level, old.qualityPercent);
+        if (!gear.TryEquipGear(GearTab.Unit, weapon.instanceId)) throw new InvalidOperationException($"'{row.Name}' cannot be worn.");
+        Settle(game);
+    }
+
+    /// <summary>The hero in the lobby changes his clothes; afterwards nothing moves there.</summary>
+    private static void Settle(FastGame game)
+    {
+        for (int i = 0; i < 30; i++) game.Program.Runtime.Step(1 / 60f, draw: false);
+        if (!game.Program.RunUntil(static () => BattleSystem.Instance is { CurrentWorldState: BattleWorldState.Preview, IsRefreshingHomePreview: false }))
+            throw new InvalidOperationException("The hero never gets dressed.");
+    }
+}
