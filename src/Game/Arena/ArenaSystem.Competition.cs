@@ -1,6 +1,7 @@
 using System.Globalization;
 using HammerHatch.Rewards;
 using HammerHatch.Rivals;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Arena;
 
@@ -84,7 +85,8 @@ public partial class ArenaSystem
             rewards.NotifyGrant(grant, triggerSaveAction: true);
             await SaveCompetitionAsync(SaveActionCompetitionClaim);
             rewards.Show([.. amounts.Select(static reward => new RewardDisplayData(
-                reward.ItemData.itemName, reward.ItemData.icon, reward.ItemData.rarity, reward.Amount, showQuantity: true, ItemUtility.CheckIsShard(reward.ItemData)))], RewardViewType.Overlay, 0);
+                reward.ItemData.itemName, reward.ItemData.icon, reward.ItemData.rarity, reward.Amount, showQuantity: true, ItemUtility.CheckIsShard(reward.ItemData)))],
+                RewardViewType.Overlay, 0, () => UIItemGainPresenter.PresentToAvailableTargets(grant.GrantedItemChanges));
             return true;
         }
         finally { isClaimingCompetition = false; }

@@ -55,10 +55,11 @@ public sealed partial class ArenaSystem : Singleton<ArenaSystem>, IFrameUpdate, 
 
     public static bool IsUnlocked() => AllFeature.Find(FeatureName) != null && FeatureUtility.CheckIsUnlock(FeatureName);
 
-    /// <summary>Shows its page; without one the player stays where he is.</summary>
+    /// <summary>Shows its page, or says what opens it.</summary>
     public void Open()
     {
         if (IsUnlocked()) UIScreen.Open(UIName);
+        else FeatureUtility.ShowLockedToast(FeatureName);
     }
 
     void IProgramEvents.ProgramPaused(bool paused)

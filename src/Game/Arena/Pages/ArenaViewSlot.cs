@@ -12,9 +12,9 @@ namespace HammerHatch.Arena;
 public sealed class ArenaViewSlot : Component, IFrameUpdate
 {
     public const float Width = 992, Height = 104;
+    public const string PlayerEnteringLocalizationKey = "arena:player_entering_arena";
 
     private const float DotSeconds = 0.4f, NameHeight = 52, NameOverCaption = 36, LineWidth = 5;
-    private const string PlayerEnteringLocalizationKey = "arena:player_entering_arena";
 
     private static readonly Rgba oddRowColor = Rgba.Hex("F6E2BE"), evenRowColor = Rgba.Hex("FCEFD2"), ownColor = Rgba.Hex("FFD56B"), lineColor = Rgba.Hex("E5801E");
     private static readonly string[] Medals = ["legendary", "common", "fire"];

@@ -41,6 +41,8 @@ public sealed partial class UIArena
 
     public required ArenaStands stands { get; init; }
 
+    public required ArenaDoor door { get; init; }
+
     private void ShowLeague(ArenaData? league)
     {
         if (league == null) return;
@@ -93,13 +95,14 @@ public sealed partial class UIArena
         SceneObject card = root.Card("ladder", 24, CardTop, 1032, CardBottom - CardTop).Object;
         SceneObject list = card.ScrollWindow("list", 0, CardEdge, 1032, CardBottom - CardTop - 2 * CardEdge).Parent!;
 
+        ArenaDoor door = ArenaDoor.Build(root, CardBottom - 20);
         root.BackBar(() => page!.CloseUI());
         Button Main(string name, string words, Action clicked) => root.Button(name, ButtonLook.Primary, words, 212, 1772, 844, 120, clicked, 46);
         return (page = root.Add(new UIArena
         {
             textLeague = league, LeagueIcons = [readyMedal, medal], gobjNotStarted = ready, stands = stands, rewardRoot = reward, endHub = end, textRanking = ranking,
             competitionTime = time.Object.Add(new TimeViewBase { textTime = time }), Rewards = (soFar, paid),
-            card = card, ladder = list.Add(new ArenaLadder { Scroll = list.Get<ScrollView>()! }),
+            card = card, door = door, ladder = list.Add(new ArenaLadder { Scroll = list.Get<ScrollView>()! }),
             buttonStart = Main("btn_start", "arena:start", () => page!.OnButtonStart()),
             buttonChallenge = Main("btn_challenge", "arena:challenge", () => page!.OnButtonChallenge()),
             buttonClaim = Main("btn_claim", "arena:collect", () => page!.OnButtonClaim()),

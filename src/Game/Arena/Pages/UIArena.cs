@@ -12,13 +12,13 @@ public sealed partial class UIArena : Page
 {
     private const string ResultReadyLocalizationKey = "arena:results_ready", YourRankLocalizationKey = "arena:your_rank_x";
     private const string Music = "bgm_arena", HomeMusic = "bgm_lobby";
-    private const float ClimbDelay = 0.6f, SitSeconds = 0.7f, FoldSeconds = 0.3f;
+    private const float ClimbDelay = 0.6f, SitSeconds = 0.7f, FoldSeconds = 0.3f, ComeFrom = 240;
 
     /// <summary>The ladder as the player saw it last: after a fight he sees himself climb.</summary>
     private static (int Room, List<ArenaLeaderboardEntry> Order)? seen;
 
     private ArenaSystem? system;
-    private bool isProcessingAction;
+    private bool isProcessingAction, isComingIn;
 
     public override PageLook Look { get; } = new("header_lobby");
 
@@ -77,6 +77,9 @@ public sealed partial class UIArena : Page
         }
         ShowRewards(isOver);
         PlaceLadder(isOver);
+        if (isComingIn) ComeIn(card.Rect);
+        if (isComingIn) ComeIn(rewardRoot.Rect);
+        isComingIn = false;
         if (isActive)
         {
             competitionTime.OnInitUntil(system.GetCompetitionEndTimestamp());
@@ -118,6 +121,7 @@ public sealed partial class UIArena : Page
         List<ArenaLeaderboardEntry> order = system.BuildLeaderboard();
         Remember(order);
         ladder.MoveTo(order);
+        if (newcomers.Count > 0 && order.Find(row => row.Robot?.Index == newcomers[^1])?.Robot is { } newcomer) door.Announce(newcomer, order.Count);
     }
 
     private void OnCompetitionCompleted()
@@ -138,7 +142,16 @@ public sealed partial class UIArena : Page
         await Wait.UnscaledSeconds(FoldSeconds);
         if (!this.Exists()) return false;
         group.Alpha = 1;
-        return true;
+        return isComingIn = true;
+    }
+
+    /// <summary>Lets something slide to its place from below.</summary>
+    private static void ComeIn(RectTransform rect)
+    {
+        Tween.KillAll(rect, complete: true);
+        float place = rect.AnchoredPosition.Y;
+        rect.AnchoredPosition -= new Vector2(0, ComeFrom);
+        _ = rect.TweenAnchoredY(place, FoldSeconds).WithEase(Ease.OutBack).Unscaled();
     }
 
     private void Process(Func<ArenaSystem, Task<bool>> action, string failure)
@@ -163,6 +176,7 @@ public sealed partial class UIArena : Page
     private void SetProcessing(bool isRunning)
     {
         isProcessingAction = isRunning;
+        if (isRunning) buttonStart.SetClaimable(false);
         buttonStart.SetUsable(!isRunning);
         buttonClaim.SetUsable(!isRunning);
     }

@@ -25,16 +25,21 @@ internal static class ArenaDays
     }
 }
 
+/// <summary>"shot arena-ready start --at 0.5": while everybody sits down, the ladder comes, and others look for a seat.</summary>
 internal sealed class ArenaReadyPlace : IShotPlace
 {
     public string Name => "arena-ready";
 
     public int Progress => 40;
 
-    public void Go(ShotGame game, string[] args) => ArenaDays.GoToArena(game, 0, 12);
+    public void Go(ShotGame game, string[] args)
+    {
+        ArenaDays.GoToArena(game, 0, 12);
+        if (args.Contains("start")) game.Tap("btn_start");
+    }
 }
 
-/// <summary>"shot arena new": a minute after the player has sat down, while others look for a seat.</summary>
+/// <summary>"shot arena new": a while after the player has sat down.</summary>
 internal sealed class ArenaPlace : IShotPlace
 {
     public string Name => "arena";
