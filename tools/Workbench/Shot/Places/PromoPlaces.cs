@@ -2,7 +2,7 @@ using HammerHatch.Shop;
 
 namespace HammerHatch.Workbench.Shot.Places;
 
-/// <summary>An offer on the page where its thing is needed; with "entrance" only the way to it.</summary>
+/// <summary>An offer on the page where its thing is needed; with "entrance" only the way to it; with "buy --at 0.1,0.3,1" it is bought.</summary>
 internal abstract class PromoPlace : IShotPlace
 {
     public abstract string Name { get; }
@@ -17,6 +17,9 @@ internal abstract class PromoPlace : IShotPlace
         game.Wait(1);
         if (!args.Contains("entrance")) game.Press("btn_promo");
         game.Wait(0.8f);
+        if (!args.Contains("buy")) return;
+        game.Press("btn_buy");
+        game.Tap("btn_pretend");
     }
 
     protected abstract void GoToPage(ShotGame game);

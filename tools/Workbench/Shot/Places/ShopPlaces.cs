@@ -36,7 +36,7 @@ internal sealed class ChestOpenedPlace : ChestClosedPlace
     }
 }
 
-/// <summary>Somebody at the end of chapter 10, who has bought all parcels before; "shop bought": one of today's bundles too; "shop turn --at 0.05,0.15": on the way to the next parcel.</summary>
+/// <summary>Somebody at the end of chapter 10, who has bought all parcels before; "shop bought": one of today's bundles too; "shop turn --at 0.05,0.15": on the way to the next parcel; "shop buy --at 0.3,0.6,1.2": a parcel was bought.</summary>
 internal class ShopPlace : IShotPlace
 {
     private static readonly string[] Offers = ["shop_daily_coin_2", "shop_daily_dungeon_1", "shop_daily_pet_3"];
@@ -54,6 +54,12 @@ internal class ShopPlace : IShotPlace
         ShopSystem.Instance.Open();
         game.Wait(1);
         if (args.Contains("turn")) game.Tap("btn_next");
+        if (!args.Contains("buy")) return;
+        game.Press("btn_buy");
+        game.Tap("btn_pretend");
+        game.Until(() => game.Shows("btn_take"), "the goods are shown");
+        game.Wait(1);
+        game.Tap("btn_take");
     }
 }
 
