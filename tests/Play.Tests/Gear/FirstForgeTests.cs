@@ -16,7 +16,7 @@ public sealed class FirstForgeTests
     [Fact]
     public void A_beaten_newcomer_is_led_to_the_anvil_forges_five_pieces_and_wins()
     {
-        using var home = new HomeGame(completedLevels: 3, () => HomeGame.OpensAt("pet", 9, 1)); // the anvil is enough for one day
+        using var home = new HomeGame(completedLevels: 3);
         Fight(home);
         Assert.Equal((3, true, 5), (CampaignSystem.GetCompletedLevelCount(), CampaignSystem.HasCompletedFirstDefeat(), GearSystem.Instance.GetForgeHammerCount()));
 
