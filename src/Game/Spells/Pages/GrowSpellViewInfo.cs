@@ -19,6 +19,9 @@ public sealed partial class GrowSpellViewInfo : PopupBase<GrowSpellInfoArgs>
 
     private const string ImproveSound = "sfx_ui_level_up";
 
+    /// <summary>Its numbers have just grown.</summary>
+    private bool isImproved;
+
     public required GrowSpellInfoParts Parts { get; init; }
 
     public GrowSpellEntry? Entry { get; private set; }
@@ -26,6 +29,7 @@ public sealed partial class GrowSpellViewInfo : PopupBase<GrowSpellInfoArgs>
     public override void OnOpen(PopupArgs? args)
     {
         base.OnOpen(args);
+        isImproved = false;
         Listen<GrowSpellChangedArgs>(EventNameSpell.EVENT_GROW_SPELL_CHANGED, OnChanged);
         if (!FindEntry())
         {
@@ -45,7 +49,8 @@ public sealed partial class GrowSpellViewInfo : PopupBase<GrowSpellInfoArgs>
         Parts.Disc.ShowTune(tune, 0);
         Parts.Level.Say("dynamic:level_x", UILocalizationArgument.Raw(entry.Level.ToString(CultureInfo.InvariantCulture)));
         GrowSpellSlotView.ShowCopies(Parts.Bar, Parts.Copies, entry);
-        Parts.Description.Say(tune.DescriptionKey, [.. TuneTexts.ValuesOf(data, tune, entry.Level).Select(UILocalizationArgument.Raw)]);
+        string[] values = TuneTexts.ValuesOf(data, tune, entry.Level), before = isImproved ? TuneTexts.ValuesOf(data, tune, entry.Level - 1) : values;
+        Parts.Description.Say(tune.DescriptionKey, [.. values.Zip(before, static (now, old) => UILocalizationArgument.Raw(now == old ? now : UtilityTextFormat.ApplyTextColor(now, KitColors.Good)))]);
 
         Parts.Improve.Object.Active = !entry.IsMaxLevel;
         Parts.Improve.SetUsable(entry.CanUpgrade, "spell:no_upgrade_available");
@@ -88,14 +93,23 @@ public sealed partial class GrowSpellViewInfo : PopupBase<GrowSpellInfoArgs>
         TuneKit.Hum(Entry.BattleSpellData);
     }
 
-    /// <summary>The disc turns like a coin, and the level swells.</summary>
+    /// <summary>The disc turns like a coin, the level swells, and the numbers of the text are green for a moment.</summary>
     private void PlayImproved()
     {
+        ShowImproved(true);
+        Tween.KillAll(Parts);
+        _ = Tween.Call(1, () => ShowImproved(false)).Unscaled().WithTarget(Parts);
         AudioManager.PlayEffect(ImproveSound);
         Tween.KillAll(Parts.Disc, complete: true);
         _ = Tween.Value(Parts.Disc, 0, 1, 0.6f, static (disc, way) => disc.Transform.LocalScale = new Vector2(MathF.Cos(way * MathF.Tau), 1)).WithEase(Ease.OutCubic).Unscaled();
         Tween.KillAll(Parts.Level.Transform, complete: true);
         Parts.Level.Color = KitColors.Good;
         _ = Parts.Level.Transform.TweenScale(1.3f, 0.5f).WithEase(Ease.OutQuad).WithLoops(2, LoopStyle.BackAndForth).Unscaled().OnComplete(() => Parts.Level.Color = KitColors.Soft);
+    }
+
+    private void ShowImproved(bool isNew)
+    {
+        isImproved = isNew;
+        if (this.Exists()) Refresh();
     }
 }

@@ -50,7 +50,7 @@ internal sealed class SpellDetailPlace : IShotPlace
     public string? Popup => GrowSpellViewInfo.Address;
 
     /// <param name="game">The game.</param>
-    /// <param name="args">Number of the tune, "0002" for Warm Milk; "playing" for the moment at which its effect shows.</param>
+    /// <param name="args">Number of the tune, "0002" for Warm Milk; "playing" for the moment at which its effect shows, "improved" for one level more.</param>
     public void Go(ShotGame game, string[] args)
     {
         Songbook.Open(game);
@@ -59,6 +59,9 @@ internal sealed class SpellDetailPlace : IShotPlace
         PopupControl.OpenInternal(new GrowSpellInfoArgs { spellName = name });
         game.Until(() => PopupControl.HasActivePopup, "the tune opens");
         game.Wait(args.Contains("playing") ? 0.01f : 6);
+        if (!args.Contains("improved")) return;
+        GrowSpellSystem.Instance.TryAddExperience(name, 10);
+        game.Tap("btn_upgrade");
     }
 }
 
