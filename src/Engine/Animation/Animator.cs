@@ -68,9 +68,6 @@ public sealed class Animator : Component, IAnimated
 
     public AnimatorState CurrentState => new(state, clip, rounds + progress);
 
-    /// <summary>A cross-fade runs.</summary>
-    public bool IsInTransition => transition > 0;
-
     /// <summary>Number of a state's name, with or without "Base Layer." before it.</summary>
     public static int HashOf(string name) =>
         string.GetHashCode(name.StartsWith(BaseLayer, StringComparison.Ordinal) ? name.AsSpan(BaseLayer.Length) : name, StringComparison.Ordinal);

@@ -7,14 +7,13 @@ namespace HammerHatch.Engine.World;
 /// <summary>A drawing of an effect and how it is to be shown.</summary>
 /// <param name="Sprite">The picture with its own pivot.</param>
 /// <param name="Light">It is added as light.</param>
-/// <param name="IsWhite">Drawn white, to be multiplied with a colour.</param>
-public sealed record EffectDrawing(Sprite Sprite, bool Light, bool IsWhite);
+public sealed record EffectDrawing(Sprite Sprite, bool Light);
 
 /// <summary>The effects among the drawings; "fx/fx.json" says how each is shown.</summary>
 public sealed class EffectDrawings
 {
     private readonly ArtLibrary art;
-    private readonly Dictionary<string, (Vector2 Pivot, bool Light, bool IsWhite)> rows = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, (Vector2 Pivot, bool Light)> rows = new(StringComparer.Ordinal);
     private readonly Dictionary<(string Name, string ColorSet), EffectDrawing> made = [];
 
     public EffectDrawings(ArtLibrary art)
@@ -25,8 +24,7 @@ public sealed class EffectDrawings
         {
             JsonElement pivot = row.Value.GetProperty("pivot");
             // Shares count from the top there, from the bottom in sprites.
-            rows[row.Name] = (new Vector2(pivot[0].GetSingle(), 1 - pivot[1].GetSingle()),
-                row.Value.GetProperty("blend").GetString() == "add", row.Value.GetProperty("tint").GetBoolean());
+            rows[row.Name] = (new Vector2(pivot[0].GetSingle(), 1 - pivot[1].GetSingle()), row.Value.GetProperty("blend").GetString() == "add");
         }
     }
 
@@ -36,6 +34,6 @@ public sealed class EffectDrawings
         if (made.TryGetValue((name, colorSet), out EffectDrawing? known)) return known;
         if (!rows.TryGetValue(name, out var row) || art.Find(name, colorSet) is not { } drawing) return null;
         var sprite = new Sprite(name, drawing.Picture(), row.Pivot);
-        return made[(name, colorSet)] = new EffectDrawing(sprite, row.Light, row.IsWhite);
+        return made[(name, colorSet)] = new EffectDrawing(sprite, row.Light);
     }
 }

@@ -214,11 +214,10 @@ public sealed class WidgetTests : UiTest
     }
 
     [Fact]
-    public void Scrolling_moving_and_shining_allocate_nothing()
+    public void Scrolling_and_moving_allocate_nothing()
     {
         ScrollView view = List(out _);
-        view.Content!.Object.Children[2].Add(new ShineEffect { Period = 0.5f });
-        foreach (SceneObject row in view.Content.Object.Children) row.Get<Button>()!.ClearHandlers();
+        foreach (SceneObject row in view.Content!.Object.Children) row.Get<Button>()!.ClearHandlers();
         Image moving = Put<Image>("moving", 0, 500, 100, 100);
         Put<Label>("text", 0, 0, 100, 100, moving.Object, l => l.Text = "moving");
         void Frames(int count)

@@ -18,12 +18,12 @@ public sealed partial class BattleDrop : Component, IBattleDropHUDReservationPro
     private int occupiedCount;
     private bool isSlotHierarchyReady;
 
-    /// <summary>The grid; the first one below unless it is set.</summary>
-    public RectTransform? slotContainer { get; set; }
+    /// <summary>The grid.</summary>
+    public required RectTransform slotContainer { get; init; }
 
-    public Template? prefabEmptySlot { get; init; }
+    public required Template prefabEmptySlot { get; init; }
 
-    public Template? prefabSlot { get; init; }
+    public required Template prefabSlot { get; init; }
 
     /// <summary>Called with the number of rows when that changes.</summary>
     public Action<int>? RowsChanged { get; set; }
@@ -66,13 +66,7 @@ public sealed partial class BattleDrop : Component, IBattleDropHUDReservationPro
 
     private bool PrepareSlotHierarchy()
     {
-        if (isSlotHierarchyReady) return slotContainer != null;
-        slotContainer ??= Object.Find<GridLayout>()?.Rect;
-        if (slotContainer == null)
-        {
-            GLog.LogError("=== BattleDrop: slotContainer 未配置 prefab=" + Object.Name + " ===");
-            return false;
-        }
+        if (isSlotHierarchyReady) return true;
         foreach (SceneObject child in slotContainer.Object.Children)
             if (child.Transform is RectTransform rect && child.Name.StartsWith(EmptyName, StringComparison.Ordinal)) emptySlots.Add(rect);
         Object.FindAll(slots);
@@ -90,11 +84,6 @@ public sealed partial class BattleDrop : Component, IBattleDropHUDReservationPro
     private bool EnsureEmptySlots(int required)
     {
         if (emptySlots.Count >= required) return true;
-        if (slotContainer == null || prefabEmptySlot == null)
-        {
-            GLog.LogError("=== BattleDrop: 空槽位模板或容器未配置 prefab=" + Object.Name + " ===");
-            return false;
-        }
         int target = Math.Max(SlotCapacityBatchSize, (required + SlotCapacityBatchSize - 1) / SlotCapacityBatchSize * SlotCapacityBatchSize);
         while (emptySlots.Count < target)
         {
@@ -116,7 +105,7 @@ public sealed partial class BattleDrop : Component, IBattleDropHUDReservationPro
     {
         if (index < 0 || !PrepareSlotHierarchy()) return null;
         if (index < slots.Count) return slots[index];
-        if (prefabSlot == null || !EnsureEmptySlots(index + 1)) return null;
+        if (!EnsureEmptySlots(index + 1)) return null;
         while (slots.Count <= index)
         {
             SceneObject made = prefabSlot.Instantiate(emptySlots[slots.Count].Object, slot => slot.Name = string.Create(CultureInfo.InvariantCulture, $"battle_drop_slot ({slots.Count})"));
@@ -144,7 +133,7 @@ public sealed partial class BattleDrop : Component, IBattleDropHUDReservationPro
     {
         RowsChanged?.Invoke(emptySlots.Count / SlotCapacityBatchSize);
         Layout.UpdateAllNow();
-        Layout.RebuildNow(slotContainer!);
+        Layout.RebuildNow(slotContainer);
         Layout.UpdateAllNow();
     }
 }

@@ -13,15 +13,11 @@ public sealed class BattleDropSlot : Component
 
     private bool hasPreparedData;
 
-    public RarityViewNode? rarityView { get; set; }
+    public required RarityViewNode rarityView { get; init; }
 
-    /// <summary>The image named "icon" unless it is set.</summary>
-    public Image? imgIcon { get; set; }
+    public required Image imgIcon { get; init; }
 
-    public Label? textNum { get; init; }
-
-    /// <summary>The count's own object unless it is set.</summary>
-    public SceneObject? objNum { get; init; }
+    public required Label textNum { get; init; }
 
     /// <summary>Takes a thing in without showing it yet.</summary>
     public bool SetPending(BattleDropReward reward)
@@ -48,7 +44,6 @@ public sealed class BattleDropSlot : Component
     public void Clear()
     {
         hasPreparedData = false;
-        Resolve();
         ShowIcon(default);
         ShowCount(0);
         SetVisible(false);
@@ -95,29 +90,20 @@ public sealed class BattleDropSlot : Component
 
     private void Show(Rarity rarity, AssetReference icon, int count)
     {
-        Resolve();
-        rarityView?.SetRarity(rarity);
+        rarityView.SetRarity(rarity);
         ShowIcon(icon);
         ShowCount(count);
     }
 
     private void ShowIcon(AssetReference icon)
     {
-        if (imgIcon == null) return;
         imgIcon.Object.Active = icon.IsValid;
         imgIcon.ShowIcon(icon);
     }
 
     private void ShowCount(int count)
     {
-        if (textNum != null) textNum.Text = count > 0 ? count.ToString(CultureInfo.InvariantCulture) : "";
-        if ((objNum ?? textNum?.Object) is { } number) number.Active = count > 0;
-    }
-
-    private void Resolve()
-    {
-        rarityView ??= Object.Find<RarityViewNode>();
-        imgIcon ??= Object.FindAll<Image>().Find(image => image.Object.Name == "icon");
-        if (imgIcon == null) GLog.LogError("=== BattleDropSlot: 没有找到 icon Image prefab=" + Object.Name + " ===");
+        textNum.Text = count > 0 ? count.ToString(CultureInfo.InvariantCulture) : "";
+        textNum.Object.Active = count > 0;
     }
 }

@@ -12,24 +12,24 @@ public sealed class BattleHealthBoss : Component, IFrameUpdate
 
     private int maxBossHealth, healthPerline = 1, firstHealthPerline = 1, lineCount = 1, targetHealth, shownHealth, deltaHealth;
 
-    public Label? textBossHealth { get; init; }
+    public required Label textBossHealth { get; init; }
 
-    public Label? textBossHealthBarCount { get; init; }
+    public required Label textBossHealthBarCount { get; init; }
 
     /// <summary>All that is left.</summary>
-    public Image? barBossHealth { get; init; }
+    public required Image barBossHealth { get; init; }
 
     /// <summary>The same a moment ago.</summary>
-    public Image? barLost { get; init; }
+    public required Image barLost { get; init; }
 
     /// <summary>Shown while there are further lines.</summary>
-    public Image? healthBackground { get; init; }
+    public required Image healthBackground { get; init; }
 
     /// <summary>Share of the gap that is caught up in a second.</summary>
     public float deltaLerpSpeed { get; init; } = 5;
 
     /// <summary>The line that is being lost.</summary>
-    public Image? healthDelta { get; init; }
+    public required Image healthDelta { get; init; }
 
     /// <summary>Health that is shown now; it follows the true one.</summary>
     public int ShownHealth => shownHealth;
@@ -51,8 +51,8 @@ public sealed class BattleHealthBoss : Component, IFrameUpdate
     {
         if (maxBossHealth == 0) return;
         targetHealth = Math.Min(current, maxBossHealth);
-        if (textBossHealth != null) textBossHealth.Text = Math.Max(current, 0).ToString(CultureInfo.InvariantCulture);
-        if (textBossHealthBarCount != null) textBossHealthBarCount.Text = string.Create(CultureInfo.InvariantCulture, $"x{(current <= 0 ? 0 : GetHealthBarLeft(current))}");
+        textBossHealth.Text = Math.Max(current, 0).ToString(CultureInfo.InvariantCulture);
+        textBossHealthBarCount.Text = string.Create(CultureInfo.InvariantCulture, $"x{(current <= 0 ? 0 : GetHealthBarLeft(current))}");
         if (current <= 0) maxBossHealth = 0;
     }
 
@@ -79,10 +79,10 @@ public sealed class BattleHealthBoss : Component, IFrameUpdate
         shownHealth = Approach(shownHealth, targetHealth, share);
         deltaHealth = Approach(deltaHealth, shownHealth, share);
         float full = firstHealthPerline + (lineCount - 1) * healthPerline;
-        if (healthBackground != null) healthBackground.Enabled = GetHealthBarLeft(shownHealth) > 1;
-        if (barBossHealth != null) barBossHealth.FillAmount = shownHealth / full;
-        if (barLost != null) barLost.FillAmount = deltaHealth / full;
-        if (healthDelta != null) healthDelta.FillAmount = GetHealthRatio(deltaHealth);
+        healthBackground.Enabled = GetHealthBarLeft(shownHealth) > 1;
+        barBossHealth.FillAmount = shownHealth / full;
+        barLost.FillAmount = deltaHealth / full;
+        healthDelta.FillAmount = GetHealthRatio(deltaHealth);
     }
 
     /// <summary>At least one, so that a small heal shows as well as a small wound.</summary>

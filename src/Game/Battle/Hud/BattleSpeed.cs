@@ -7,19 +7,19 @@ public sealed class BattleSpeed : Component
 {
     private const float Size = 132;
 
-    public Label? textSpeed { get; set; }
+    public required Label textSpeed { get; init; }
 
     /// <summary>Shown while the battle runs fast.</summary>
-    public SceneObject? isSpeedUp { get; set; }
+    public required SceneObject isSpeedUp { get; init; }
 
     /// <summary>Puts the button on a page, its middle at a place.</summary>
     public static BattleSpeed AddTo(SceneObject page, float x, float y)
     {
         SceneObject root = page.Box("speed", x - Size / 2, y - Size / 2, Size, Size);
-        var speed = root.Add(new BattleSpeed());
-        speed.isSpeedUp = root.Glow(Size / 2, Size / 2, Size * 0.72f).Object;
-        root.RoundButton("btn_speed", "icon_glyph_speed", Size / 2, Size / 2, Size, speed.OnButtonSpeed, 0.46f);
-        speed.textSpeed = root.Title("text", Words.Plain(), Size / 2, Size * 0.86f, Size, 40, KitColors.Gold);
+        BattleSpeed? speed = null;
+        SceneObject light = root.Glow(Size / 2, Size / 2, Size * 0.72f).Object;
+        root.RoundButton("btn_speed", "icon_glyph_speed", Size / 2, Size / 2, Size, () => speed!.OnButtonSpeed(), 0.46f);
+        speed = root.Add(new BattleSpeed { isSpeedUp = light, textSpeed = root.Title("text", Words.Plain(), Size / 2, Size * 0.86f, Size, 40, KitColors.Gold) });
         speed.Init();
         return speed;
     }
@@ -29,8 +29,8 @@ public sealed class BattleSpeed : Component
     public void Refresh()
     {
         bool isFast = BattleSpeedUtility.PreferredSpeedType == BattleSpeedType.x2;
-        if (textSpeed != null) textSpeed.Text = isFast ? "x2" : "x1";
-        if (isSpeedUp != null) isSpeedUp.Active = isFast;
+        textSpeed.Text = isFast ? "x2" : "x1";
+        isSpeedUp.Active = isFast;
     }
 
     public void OnButtonSpeed()

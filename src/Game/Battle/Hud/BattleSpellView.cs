@@ -8,14 +8,11 @@ public sealed class BattleSpellView : Component
 {
     private readonly List<BattleSpellViewSlot> slots = [];
 
-    /// <summary>Parent of the slots; its own object unless it is set.</summary>
-    public SceneObject? container { get; init; }
-
-    public Template? prefabSpellSlot { get; init; }
+    public required Template prefabSpellSlot { get; init; }
 
     public void Init()
     {
-        if (slots.Count == 0) (container ?? Object).FindAll(slots);
+        if (slots.Count == 0) Object.FindAll(slots);
         Rebuild(BattleSpellSystem.RuntimeStates);
     }
 
@@ -42,12 +39,7 @@ public sealed class BattleSpellView : Component
     public BattleSpellViewSlot? GetOrCreateSlot(int index)
     {
         if (index < slots.Count) return slots[index];
-        if (prefabSpellSlot == null)
-        {
-            GLog.LogError("=== BattleSpellView: 缺少 container 或 prefabSpellSlot prefab=" + Object.Name + " ===");
-            return null;
-        }
-        SceneObject made = prefabSpellSlot.Instantiate(container ?? Object, slot => slot.Name = string.Create(CultureInfo.InvariantCulture, $"battle_spell_slot ({slots.Count})"));
+        SceneObject made = prefabSpellSlot.Instantiate(Object, slot => slot.Name = string.Create(CultureInfo.InvariantCulture, $"battle_spell_slot ({slots.Count})"));
         if (made.Get<BattleSpellViewSlot>() is { } view)
         {
             slots.Add(view);

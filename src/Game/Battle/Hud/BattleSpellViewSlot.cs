@@ -12,15 +12,15 @@ public sealed class BattleSpellViewSlot : Component, IFrameUpdate
     private BattleSpellRuntimeState? runtimeState;
 
     /// <summary>Covers what is left of the rest.</summary>
-    public Image? bar { get; init; }
+    public required Image bar { get; init; }
 
     /// <summary>What is left of the playing.</summary>
-    public Image? active { get; init; }
+    public required Image active { get; init; }
 
-    public Image? icon { get; init; }
+    public required Image icon { get; init; }
 
     /// <summary>Light that flares up and goes.</summary>
-    public SceneObject? trigger { get; init; }
+    public required SceneObject trigger { get; init; }
 
     public BattleSpellData? BattleSpellData => runtimeState?.Data;
 
@@ -36,12 +36,9 @@ public sealed class BattleSpellViewSlot : Component, IFrameUpdate
     public void Clear()
     {
         runtimeState = null;
-        if (bar != null) bar.FillAmount = 1;
-        if (active != null)
-        {
-            active.FillAmount = 0;
-            active.Object.Active = false;
-        }
+        bar.FillAmount = 1;
+        active.FillAmount = 0;
+        active.Object.Active = false;
         SetTriggerVisible(false);
         ShowIcon();
         Object.Active = false;
@@ -52,15 +49,14 @@ public sealed class BattleSpellViewSlot : Component, IFrameUpdate
     public void Refresh()
     {
         if (runtimeState == null) return;
-        if (bar != null) bar.FillAmount = runtimeState.CooldownRemainingNormalized;
-        if (active == null) return;
+        bar.FillAmount = runtimeState.CooldownRemainingNormalized;
         active.Object.Active = runtimeState.HasExecutionCountdown;
         active.FillAmount = runtimeState.HasExecutionCountdown ? runtimeState.ExecutionRemainingNormalized : 0;
     }
 
     public void PlayTrigger()
     {
-        if (trigger == null || !Object.ActiveInHierarchy) return;
+        if (!Object.ActiveInHierarchy) return;
         SetTriggerVisible(false);
         SetTriggerVisible(true);
         if (trigger.Get<CanvasGroup>() is not { } light) return;
@@ -74,14 +70,10 @@ public sealed class BattleSpellViewSlot : Component, IFrameUpdate
 
     public bool IsBoundTo(BattleSpellRuntimeState? state) => state != null && runtimeState == state;
 
-    public void SetTriggerVisible(bool visible)
-    {
-        if (trigger != null) trigger.Active = visible;
-    }
+    public void SetTriggerVisible(bool visible) => trigger.Active = visible;
 
     private void ShowIcon()
     {
-        if (icon == null) return;
         icon.Object.Active = BattleSpellData?.icon.IsValid == true;
         icon.ShowIcon(BattleSpellData?.icon ?? default);
     }

@@ -10,20 +10,18 @@ public sealed class BattleWave : Component
     private float displayedProgress, targetProgress;
     private Routine? progressAnimation;
 
-    public Label? textLevel { get; set; }
+    public required Label textLevel { get; init; }
 
-    public BattleWaveProgress? progress { get; set; }
+    public required BattleWaveProgress progress { get; init; }
 
     /// <summary>Seconds.</summary>
     public float progressAnimationDuration { get; init; } = 0.4f;
 
     public void Init()
     {
-        textLevel ??= Object.At("main/title/text")?.Get<Label>();
-        progress ??= Object.Find<BattleWaveProgress>();
         RefreshTitle();
         if (!RefreshProgressVisibility()) return;
-        progress!.Init();
+        progress.Init();
         MarkBoss(progress.nodes);
         ApplyState(BattleWaveControl.CurrentState, isAnimated: false);
     }
@@ -36,7 +34,7 @@ public sealed class BattleWave : Component
         StopAnimation();
     }
 
-    public void RefreshProgressDisplay() => progress?.SetDisplayedProgress(displayedProgress);
+    public void RefreshProgressDisplay() => progress.SetDisplayedProgress(displayedProgress);
 
     protected override void OnDisable() => Unregister();
 
@@ -47,7 +45,6 @@ public sealed class BattleWave : Component
 
     private void RefreshTitle()
     {
-        if (textLevel == null) return;
         LevelData? level = BattleWaveTitleResolver.ResolveLevelData();
         textLevel.Object.Active = level != null;
         textLevel.Text = level == null ? ""
@@ -56,15 +53,11 @@ public sealed class BattleWave : Component
     }
 
     /// <summary>Who stays on one battlefield has no way to show.</summary>
-    private bool RefreshProgressVisibility()
-    {
-        if (progress == null) return false;
-        return progress.Object.Active = ResolveEncounter() is not { flowMode: EncounterFlowMode.FixedBattlefield };
-    }
+    private bool RefreshProgressVisibility() => progress.Object.Active = ResolveEncounter() is not { flowMode: EncounterFlowMode.FixedBattlefield };
 
     private void ApplyState(BattleWaveArgs? args, bool isAnimated)
     {
-        if (args == null || progress is not { NodeCount: > 0 and int count }) return;
+        if (args == null || progress.NodeCount is not (> 0 and int count)) return;
         int wave = Math.Clamp(args.currentWaveIndex, 0, count - 1);
         (int active, int completed, bool hasActive) = args.state switch
         {

@@ -5,24 +5,14 @@ namespace HammerHatch.Battle;
 /// <summary>A line with one mark for each wave.</summary>
 public sealed class BattleWaveProgress : Component
 {
-    private bool isResolved;
+    public required Slider slider { get; init; }
 
-    public Slider? slider { get; set; }
+    public required BattleWaveProgressNode[] nodes { get; init; }
 
-    public BattleWaveProgressNode[] nodes { get; set; } = [];
-
-    public int NodeCount
-    {
-        get
-        {
-            Resolve();
-            return nodes.Length;
-        }
-    }
+    public int NodeCount => nodes.Length;
 
     public void Init()
     {
-        Resolve();
         SetDisplayedProgress(0);
         SetNodeState(0, 0, true);
     }
@@ -44,53 +34,38 @@ public sealed class BattleWaveProgress : Component
         int count => (float)Math.Clamp(waveIndex, 0, count - 1) / (count - 1),
     };
 
-    public void SetDisplayedProgress(float value)
-    {
-        Resolve();
-        slider?.SetWithoutNotify(slider.Min + Math.Clamp(value, 0, 1) * (slider.Max - slider.Min));
-    }
-
-    private void Resolve()
-    {
-        if (isResolved) return;
-        isResolved = true;
-        slider ??= Object.Find<Slider>();
-        if (slider != null) slider.Interactable = false;
-        if (nodes.Length == 0) nodes = [.. Object.FindAll<BattleWaveProgressNode>()];
-    }
+    public void SetDisplayedProgress(float value) => slider.SetWithoutNotify(slider.Min + Math.Clamp(value, 0, 1) * (slider.Max - slider.Min));
 }
 
 /// <summary>One wave's mark: to come, fought now, or over.</summary>
 public sealed class BattleWaveProgressNode : Component
 {
-    /// <summary>Child "on" unless it is set.</summary>
-    public SceneObject? activeState { get; set; }
+    /// <summary>Shown while the wave is fought.</summary>
+    public required SceneObject activeState { get; init; }
 
-    /// <summary>Child "done" unless it is set.</summary>
-    public SceneObject? completedState { get; set; }
+    /// <summary>Shown once it is over.</summary>
+    public required SceneObject completedState { get; init; }
 
     /// <summary>The mark of a wave to come.</summary>
-    public Image? next { get; init; }
+    public required Image next { get; init; }
 
     /// <summary>The mark of a wave that is fought.</summary>
-    public Image? on { get; init; }
+    public required Image on { get; init; }
 
     /// <summary>Light behind a boss who is fought.</summary>
-    public SceneObject? danger { get; init; }
+    public required SceneObject danger { get; init; }
 
     /// <summary>Warns of a boss in this wave, or not.</summary>
     public void SetBoss(bool hasBoss)
     {
-        if (danger != null) danger.Active = hasBoss;
-        if (next != null) next.Sprite = KitArt.Sprite(hasBoss ? "wave_node_boss" : "wave_node_next");
-        if (on != null) on.Sprite = KitArt.Sprite(hasBoss ? "wave_node_boss" : "wave_node_current");
+        danger.Active = hasBoss;
+        next.Sprite = KitArt.Sprite(hasBoss ? "wave_node_boss" : "wave_node_next");
+        on.Sprite = KitArt.Sprite(hasBoss ? "wave_node_boss" : "wave_node_current");
     }
 
     public void SetState(bool isActive, bool isCompleted)
     {
-        activeState ??= Object.At("on");
-        completedState ??= Object.At("done");
-        if (activeState != null) activeState.Active = isActive && !isCompleted;
-        if (completedState != null) completedState.Active = isCompleted;
+        activeState.Active = isActive && !isCompleted;
+        completedState.Active = isCompleted;
     }
 }

@@ -23,24 +23,27 @@ public static class FightTemplate
     public static SceneObject Build()
     {
         SceneObject root = FrameKit.Screen(Address);
-        var page = new UIModeBattleFight { topCanvasGroup = root.Add(new CanvasGroup()) };
-        page.battleWave = Wave(root);
+        UIModeBattleFight? page = null;
+        CanvasGroup all = root.Add(new CanvasGroup());
+        BattleWave wave = Wave(root);
         Boss(root);
-        page.battleToken = Token(root);
-        page.duelists = BattleDuelists.AddTo(root);
+        BattleToken token = Token(root);
+        BattleDuelists duelists = BattleDuelists.AddTo(root);
 
         // A duel has no loot: what stands above it moves down, and earth fills the edge that it hid.
-        page.earth = root.Area("earth", 0, 1920 - EarthHeight, 1080, EarthHeight, Rgba.Hex("573046")).Object;
-        page.earth.SiblingIndex = 0;
+        SceneObject earth = root.Area("earth", 0, 1920 - EarthHeight, 1080, EarthHeight, Rgba.Hex("573046")).Object;
+        earth.SiblingIndex = 0;
         SceneObject foot = root.Layer("foot"), controls = foot.Layer("controls");
-        page.foot = foot.Rect;
-        controls.RoundButton("btn_pause", "icon_glyph_pause", 112, 1652, 132, page.OnClickPause, 0.46f);
+        controls.RoundButton("btn_pause", "icon_glyph_pause", 112, 1652, 132, () => page!.OnClickPause(), 0.46f);
         SceneObject spells = controls.Box("spells", 240, 1652 - SpellSize / 2, 600, SpellSize);
         spells.Add(new HorizontalLayout { Spacing = 26, ChildAlign = new Vector2(0.5f) });
-        page.battleSpell = spells.Add(new BattleSpellView { prefabSpellSlot = SpellSlot });
-        page.battleSpeed = BattleSpeed.AddTo(controls, 968, 1652);
-        page.loot = Drops(root, controls.Rect);
-        root.Add(page);
+        page = root.Add(new UIModeBattleFight
+        {
+            topCanvasGroup = all, battleWave = wave, battleToken = token, duelists = duelists, earth = earth, foot = foot.Rect,
+            battleSpell = spells.Add(new BattleSpellView { prefabSpellSlot = SpellSlot }),
+            battleSpeed = BattleSpeed.AddTo(controls, 968, 1652),
+            loot = Drops(root, controls.Rect),
+        });
         return root;
     }
 

@@ -17,63 +17,54 @@ public sealed class UIModeBattleFight : UIBase
     /// <summary>Pixels by which the controls stand lower in a duel.</summary>
     private const float DuelFootDrop = 108;
 
-    public BattleToken? battleToken { get; set; }
+    public required BattleToken battleToken { get; init; }
 
-    public BattleWave? battleWave { get; set; }
+    public required BattleWave battleWave { get; init; }
 
-    public BattleSpellView? battleSpell { get; set; }
+    public required BattleSpellView battleSpell { get; init; }
 
-    public BattleSpeed? battleSpeed { get; set; }
+    public required BattleSpeed battleSpeed { get; init; }
 
     /// <summary>Everything on the page.</summary>
-    public CanvasGroup? topCanvasGroup { get; set; }
+    public required CanvasGroup topCanvasGroup { get; init; }
 
-    public BattleDuelists? duelists { get; set; }
+    public required BattleDuelists duelists { get; init; }
 
     /// <summary>What has been won; a duel has none.</summary>
-    public SceneObject? loot { get; set; }
+    public required SceneObject loot { get; init; }
 
     /// <summary>Pause, tunes and speed.</summary>
-    public RectTransform? foot { get; set; }
+    public required RectTransform foot { get; init; }
 
     /// <summary>Lies below the land of a duel.</summary>
-    public SceneObject? earth { get; set; }
+    public required SceneObject earth { get; init; }
 
     public static SceneObject Build() => FightTemplate.Build();
 
     public void OnInit(UIBattleFightArgs? args)
     {
-        battleWave ??= Object.Find<BattleWave>();
-        battleSpell ??= Object.Find<BattleSpellView>();
         BattleLaunchRequest? request = BattleEntryService.CurrentRequest;
         bool isDuel = request?.source.IsDuel() == true;
-        if (duelists != null) duelists.Object.Active = isDuel;
-        if (battleToken != null) battleToken.Object.Active = !isDuel;
-        if (battleWave != null) battleWave.Object.Active = !isDuel;
-        if (loot != null) loot.Active = !isDuel;
-        if (earth != null) earth.Active = isDuel;
-        if (foot != null) foot.AnchoredPosition = new Vector2(0, isDuel ? -DuelFootDrop : 0);
-        if (battleSpell != null)
-        {
-            battleSpell.Object.Active = true;
-            battleSpell.Init();
-            battleSpell.Register();
-        }
-        if (isDuel) duelists?.Show(request!.plunderMatch);
+        duelists.Object.Active = isDuel;
+        battleToken.Object.Active = !isDuel;
+        battleWave.Object.Active = !isDuel;
+        loot.Active = !isDuel;
+        earth.Active = isDuel;
+        foot.AnchoredPosition = new Vector2(0, isDuel ? -DuelFootDrop : 0);
+        battleSpell.Init();
+        battleSpell.Register();
+        if (isDuel) duelists.Show(request!.plunderMatch);
         else
         {
-            battleToken?.Init();
-            battleToken?.Register();
-            battleWave?.Init();
-            battleWave?.Register();
+            battleToken.Init();
+            battleToken.Register();
+            battleWave.Init();
+            battleWave.Register();
         }
-        if (battleSpeed != null)
-        {
-            battleSpeed.Object.Active = CampaignProgress.Current.CompletedLevelCount >= (BattleSpeedUnlockChapterId - 1) * 10 + BattleSpeedUnlockLevelId;
-            // Who has no button yet cannot have chosen: the machine remembers somebody else's game.
-            if (!battleSpeed.Object.Active) BattleSpeedUtility.SetPreferredSpeed(BattleSpeedType.x1);
-            else battleSpeed.Refresh();
-        }
+        battleSpeed.Object.Active = CampaignProgress.Current.CompletedLevelCount >= (BattleSpeedUnlockChapterId - 1) * 10 + BattleSpeedUnlockLevelId;
+        // Who has no button yet cannot have chosen: the machine remembers somebody else's game.
+        if (!battleSpeed.Object.Active) BattleSpeedUtility.SetPreferredSpeed(BattleSpeedType.x1);
+        else battleSpeed.Refresh();
         topCanvasGroup.ApplyVisible(true);
     }
 
@@ -92,9 +83,9 @@ public sealed class UIModeBattleFight : UIBase
 
     protected override void OnDisable()
     {
-        battleToken?.Unregister();
-        battleWave?.Unregister();
-        battleSpell?.Unregister();
+        battleToken.Unregister();
+        battleWave.Unregister();
+        battleSpell.Unregister();
         EventManager.StopListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_FIGHT_INIT_UI, OnInit);
         EventManager.StopListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_ON_FIGHT_UI, OnFight);
     }

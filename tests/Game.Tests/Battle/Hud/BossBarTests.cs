@@ -41,5 +41,8 @@ public class BossBarTests : TestGame
         Assert.Equal(503, bar.ShownHealth);
     }
 
-    private static BattleHealthBoss Bar() => Engine.Objects.Scenes.Create("bar").Add(new BattleHealthBoss());
+    private static BattleHealthBoss Bar() => Scenes.Create("bar").Add(new BattleHealthBoss
+    {
+        textBossHealth = new Label(), textBossHealthBarCount = new Label(), barBossHealth = new Image(), barLost = new Image(), healthBackground = new Image(), healthDelta = new Image(),
+    });
 }

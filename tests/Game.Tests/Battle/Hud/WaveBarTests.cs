@@ -16,21 +16,22 @@ public class WaveBarTests : TestGame
     public void MarksAndLineFollowTheWaves(BattleWaveState state, int wave, string marks, float progress)
     {
         SceneObject root = Scenes.Create("wave");
-        BattleWaveProgressNode[] nodes = [.. Enumerable.Range(0, 3).Select(_ => root.AddChild("node").Add(new BattleWaveProgressNode()))];
-        foreach (BattleWaveProgressNode node in nodes)
-        {
-            node.Object.AddChild("on");
-            node.Object.AddChild("done");
-        }
+        BattleWaveProgressNode[] nodes =
+        [
+            .. Enumerable.Range(0, 3).Select(_ => root.AddChild("node")).Select(node => node.Add(new BattleWaveProgressNode
+            {
+                activeState = node.AddChild("on"), completedState = node.AddChild("done"), next = new Image(), on = new Image(), danger = node.AddChild("danger"),
+            })),
+        ];
         var slider = new Slider();
         var line = root.AddChild("line").Add(new BattleWaveProgress { slider = slider, nodes = nodes });
-        var bar = root.Add(new BattleWave { progress = line });
+        var bar = root.Add(new BattleWave { textLevel = new Label(), progress = line });
         bar.Register();
 
         EventManager.TriggerEvent(EventNameBattle.EVENT_BATTLE_WAVE_CHANGED, new BattleWaveArgs { state = state, currentWaveIndex = wave, totalWave = 3 });
         Frames(20);
 
-        Assert.Equal(marks, string.Concat(nodes.Select(node => node.completedState!.Active ? 'x' : node.activeState!.Active ? '!' : 'o')));
+        Assert.Equal(marks, string.Concat(nodes.Select(node => node.completedState.Active ? 'x' : node.activeState.Active ? '!' : 'o')));
         Assert.Equal(progress, slider.Value);
     }
 }

@@ -88,6 +88,9 @@ public static class HUDTemplates
         {
             normalRoot = normal,
             criticalRoot = critical,
+            normalMotionRoot = normalMotion.Rect,
+            criticalMotionRoot = criticalMotion.Rect,
+            criticalIconRoot = star.Rect,
             normalText = Number(normalMotion, NumberSize, KitColors.Ink),
             criticalText = Number(criticalMotion, CriticalSize, KitColors.LinePrimary),
             canvasGroup = group,

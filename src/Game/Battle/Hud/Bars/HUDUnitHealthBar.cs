@@ -27,7 +27,7 @@ public sealed class HUDUnitHealthBar : Component, ILateUpdate
     /// <summary>The health that was there a moment ago.</summary>
     public required Image healthBarDelay { get; init; }
 
-    public CanvasGroup? canvasGroup { get; set; }
+    public required CanvasGroup canvasGroup { get; init; }
 
     /// <summary>Per cent of the health, or null.</summary>
     public Label? healthText { get; init; }
@@ -48,7 +48,7 @@ public sealed class HUDUnitHealthBar : Component, ILateUpdate
     public Rgba PlayerDangerColor { get; init; } = Rgba.White;
 
     /// <summary>Blinks while a friend is near death.</summary>
-    public TweenColor? PlayerIsDanger { get; init; }
+    public required TweenColor PlayerIsDanger { get; init; }
 
     public ActorBase? FollowUnit => followUnit;
 
@@ -60,8 +60,7 @@ public sealed class HUDUnitHealthBar : Component, ILateUpdate
     {
         followUnit = actor;
         followTransform = follow;
-        canvasGroup ??= Object.GetOrAdd<CanvasGroup>();
-        if (PlayerIsDanger != null) PlayerIsDanger.Enabled = false;
+        PlayerIsDanger.Enabled = false;
         Object.Name = "HUD_" + actor.Object.Name;
         fillMotion = delayMotion = default;
         currentHealthPercent = actor.MaxHealth > 0 ? actor.CurrentHealth / actor.MaxHealth : 1;
@@ -102,13 +101,12 @@ public sealed class HUDUnitHealthBar : Component, ILateUpdate
     {
         if (fillMotion.IsRunning) healthBarFill.FillAmount = fillMotion.Advance(Time.Delta);
         if (delayMotion.IsRunning) healthBarDelay.FillAmount = delayMotion.Advance(Time.Delta);
-        if (fade.IsRunning) canvasGroup!.Alpha = fade.Advance(Time.Delta);
+        if (fade.IsRunning) canvasGroup.Alpha = fade.Advance(Time.Delta);
         Place();
     }
 
     private void Fade(float alpha, float seconds)
     {
-        canvasGroup ??= Object.GetOrAdd<CanvasGroup>();
         fade = default;
         if (seconds > 0) fade = BarMotion.Start(canvasGroup.Alpha, alpha, seconds);
         else canvasGroup.Alpha = alpha;
@@ -146,7 +144,7 @@ public sealed class HUDUnitHealthBar : Component, ILateUpdate
     private void ColorFill(float ratio)
     {
         if (!followUnit.Exists()) return;
-        if (PlayerIsDanger != null) PlayerIsDanger.Enabled = followUnit.team != TeamType.Red && ratio <= DangerRatio;
+        PlayerIsDanger.Enabled = followUnit.team != TeamType.Red && ratio <= DangerRatio;
         if (followUnit.team == TeamType.Red) healthBarFill.Color = EnermyFullColor;
         else if (ratio > DangerRatio) healthBarFill.Color = Rgba.Lerp(PlayerHalfColor, PlayerFullColor, Math.Clamp((ratio - 0.5f) * 2, 0, 1));
         else healthBarFill.Color = Rgba.Lerp(PlayerDangerColor, PlayerHalfColor, Math.Clamp(ratio * 2, 0, 1));

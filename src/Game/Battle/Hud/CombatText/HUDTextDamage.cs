@@ -26,45 +26,38 @@ public sealed partial class HUDTextDamage : Component, IPoolable, IFrameUpdate
     private bool isPlaying, isCritical, flyLeft;
     private float elapsed;
 
-    public SceneObject? normalRoot { get; init; }
+    public required SceneObject normalRoot { get; init; }
 
-    public SceneObject? criticalRoot { get; init; }
+    public required SceneObject criticalRoot { get; init; }
 
-    public Label? normalText { get; init; }
+    public required Label normalText { get; init; }
 
-    public Label? criticalText { get; init; }
+    public required Label criticalText { get; init; }
 
-    /// <summary>What moves; the label's parent unless it is set.</summary>
-    public RectTransform? normalMotionRoot { get; set; }
+    /// <summary>What moves.</summary>
+    public required RectTransform normalMotionRoot { get; init; }
 
     /// <inheritdoc cref="normalMotionRoot"/>
-    public RectTransform? criticalMotionRoot { get; set; }
+    public required RectTransform criticalMotionRoot { get; init; }
 
-    /// <summary>The star of a critical; child "img_crit/image" of what moves unless it is set.</summary>
-    public RectTransform? criticalIconRoot { get; set; }
+    /// <summary>The star of a critical.</summary>
+    public required RectTransform criticalIconRoot { get; init; }
 
-    public CanvasGroup? canvasGroup { get; init; }
+    public required CanvasGroup canvasGroup { get; init; }
 
     public float criticalIconStartScale { get; init; } = 1.47f;
 
     public float criticalIconEndScale { get; init; } = 0.98f;
 
-    public CurveMotion? normalMotion { get; init; } = CurveMotion.CreateNormal();
+    public CurveMotion normalMotion { get; init; } = CurveMotion.CreateNormal();
 
-    public CurveMotion? criticalMotion { get; init; } = CurveMotion.CreateCritical();
+    public CurveMotion criticalMotion { get; init; } = CurveMotion.CreateCritical();
 
     /// <param name="recycle">Takes the view back, once.</param>
     public void Play(in DamageTextViewRequest request, Action<HUDTextDamage>? recycle)
     {
         recycleCallback = recycle;
         isPlaying = true;
-        if (normalRoot == null || criticalRoot == null || normalText == null || criticalText == null || normalMotionRoot == null || criticalMotionRoot == null
-            || canvasGroup == null || normalMotion == null || criticalMotion == null)
-        {
-            GLog.LogError($"=== HUDTextDamage: Inspector references are incomplete on {Object.Name} ===");
-            ReturnToPool();
-            return;
-        }
         RestoreMotion();
         canvasGroup.Alpha = 1;
         Rect.AnchoredPosition = request.anchoredPosition;
@@ -75,7 +68,7 @@ public sealed partial class HUDTextDamage : Component, IPoolable, IFrameUpdate
         FollowLanguage();
         label.Text = request.text;
         label.Color = request.style.textColor;
-        if (isCritical && criticalIconRoot?.Object.Parent is { } icon) icon.Rect.AnchoredPosition = new Vector2(-label.PreferredWidth / 2 - IconGap, 0);
+        if (isCritical) criticalIconRoot.Object.Parent!.Rect.AnchoredPosition = new Vector2(-label.PreferredWidth / 2 - IconGap, 0);
         normalRoot.Active = !isCritical;
         criticalRoot.Active = isCritical;
 
@@ -89,7 +82,7 @@ public sealed partial class HUDTextDamage : Component, IPoolable, IFrameUpdate
     {
         if (!isPlaying) return;
         elapsed += Time.Delta;
-        float duration = MathF.Max((isCritical ? criticalMotion : normalMotion)!.duration, ShortestDuration);
+        float duration = MathF.Max((isCritical ? criticalMotion : normalMotion).duration, ShortestDuration);
         Apply(Math.Clamp(elapsed / duration, 0, 1));
         if (elapsed >= duration) ReturnToPool();
     }
@@ -122,16 +115,13 @@ public sealed partial class HUDTextDamage : Component, IPoolable, IFrameUpdate
 
     protected override void OnCreate()
     {
-        normalMotionRoot ??= normalText?.Object.Parent?.Rect;
-        criticalMotionRoot ??= criticalText?.Object.Parent?.Rect;
-        criticalIconRoot ??= criticalMotionRoot?.Object.At("img_crit/image")?.Rect;
         restPosition = Rect.AnchoredPosition;
         restScale = Rect.LocalScale;
-        if (normalMotionRoot != null) normalState = new MotionTransformState(normalMotionRoot);
-        if (criticalMotionRoot != null) criticalState = new MotionTransformState(criticalMotionRoot);
-        if (criticalIconRoot != null) iconRestScale = criticalIconRoot.LocalScale;
-        if (normalText != null) normalFont = new LabelFont(normalText);
-        if (criticalText != null) criticalFont = new LabelFont(criticalText);
+        normalState = new MotionTransformState(normalMotionRoot);
+        criticalState = new MotionTransformState(criticalMotionRoot);
+        iconRestScale = criticalIconRoot.LocalScale;
+        normalFont = new LabelFont(normalText);
+        criticalFont = new LabelFont(criticalText);
         HideRoots();
     }
 
@@ -147,13 +137,13 @@ public sealed partial class HUDTextDamage : Component, IPoolable, IFrameUpdate
     {
         normalState.Restore();
         criticalState.Restore();
-        if (criticalIconRoot != null) criticalIconRoot.LocalScale = iconRestScale;
+        criticalIconRoot.LocalScale = iconRestScale;
     }
 
     private void HideRoots()
     {
-        if (normalRoot != null) normalRoot.Active = false;
-        if (criticalRoot != null) criticalRoot.Active = false;
+        normalRoot.Active = false;
+        criticalRoot.Active = false;
     }
 
     /// <summary>Listening for another language would cost something at each hit.</summary>
@@ -168,15 +158,15 @@ public sealed partial class HUDTextDamage : Component, IPoolable, IFrameUpdate
 
     private void Apply(float t)
     {
-        CurveMotion motion = isCritical ? criticalMotion! : normalMotion!;
+        CurveMotion motion = isCritical ? criticalMotion : normalMotion;
         float progress = Ease.OutCubic.Evaluate(t), side = flyLeft ? -1 : 1;
         (isCritical ? criticalState : normalState).Move(
             new Vector2(side * progress * motion.horizontalDistance, motion.trajectoryCurve.Evaluate(t) * motion.verticalDistance),
             MathF.Max(motion.scaleCurve.Evaluate(t), 0), -side * progress * motion.rotationDegrees);
 
         float fadeStart = MathF.Max(motion.fadeStart, 0);
-        canvasGroup!.Alpha = fadeStart >= 1 ? 1 : 1 - EaseCurves.SmoothStep((t - fadeStart) / (1 - fadeStart));
-        if (isCritical && criticalIconRoot != null)
+        canvasGroup.Alpha = fadeStart >= 1 ? 1 : 1 - EaseCurves.SmoothStep((t - fadeStart) / (1 - fadeStart));
+        if (isCritical)
             criticalIconRoot.LocalScale = iconRestScale * (criticalIconStartScale + (criticalIconEndScale - criticalIconStartScale) * EaseCurves.SmoothStep(t));
     }
 

@@ -46,7 +46,4 @@ public sealed class HeroFigure : Component
     protected override void OnDisable() => EventManager.StopListening<UIProfileArgs>(EventNameProfile.EVENT_PROFILE_REFRESH_UI, OnProfile);
 
     private void OnProfile(UIProfileArgs? args) => Refresh();
-
-    /// <summary>The pictures of all that is shown now.</summary>
-    public IEnumerable<Picture> Pictures => puppet?.Figure?.Pictures ?? [];
 }
