@@ -75,17 +75,6 @@ public sealed class Button : Control, IPointerClick
     /// <summary>Handlers in the order in which they were added. One that throws is logged, and the next is called.</summary>
     public event Action? Clicked;
 
-    /// <summary>Whether a method of an object is among the handlers, so that a page can make sure that it is wired.</summary>
-    public bool HasHandler(object target, string method)
-    {
-        foreach (Delegate handler in Clicked?.GetInvocationList() ?? [])
-            if (handler.Target == target && handler.Method.Name == method) return true;
-        return false;
-    }
-
-    /// <summary>Whether anything happens on a click.</summary>
-    public bool HasHandlers => Clicked != null;
-
     /// <summary>What a click does instead of calling the handlers, while the button can be pressed to no use; null while it is of use.</summary>
     public Action? Refusal { get; set; }
 

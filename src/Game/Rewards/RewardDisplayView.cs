@@ -11,17 +11,14 @@ public abstract class RewardDisplayView : Component
 /// <summary>A reward in the frame of its rarity, with its count.</summary>
 public sealed class RewardViewSlot : RewardDisplayView
 {
-    private bool hasLoggedMissingRarityNode;
+    public required RarityViewNode rarityNode { get; init; }
 
-    /// <summary>The frame; found below unless it is set.</summary>
-    public RarityViewNode? rarityNode { get; set; }
+    public required Image imgItem { get; init; }
 
-    public Image? imgItem { get; init; }
-
-    public Label? textNum { get; init; }
+    public required Label textNum { get; init; }
 
     /// <summary>Marks parts of something.</summary>
-    public SceneObject? objShard { get; init; }
+    public required SceneObject objShard { get; init; }
 
     public void Init(RewardDisplayData? data) => Bind(data);
 
@@ -33,20 +30,10 @@ public sealed class RewardViewSlot : RewardDisplayView
             Object.Active = false;
             return;
         }
-        rarityNode ??= Object.Find<RarityViewNode>();
-        if (rarityNode != null) rarityNode.SetRarity(data.rarity);
-        else if (!hasLoggedMissingRarityNode)
-        {
-            hasLoggedMissingRarityNode = true;
-            GLog.LogError("=== RewardViewSlot: rarityNode is not assigned ===");
-        }
-        if (objShard != null) objShard.Active = data.showShard;
-        else if (data.showShard) GLog.LogError("=== RewardViewSlot: 碎片奖励未绑定Obj Shard，item=" + data.sourceId + " ===");
-        imgItem?.ShowIcon(data.icon);
-        if (textNum == null) return;
+        rarityNode.SetRarity(data.rarity);
+        objShard.Active = data.showShard;
+        imgItem.ShowIcon(data.icon);
         textNum.Object.Active = data is { showQuantity: true, quantity: > 0 };
         textNum.Text = UtilityNumberFormatter.FormatAbility(data.quantity);
     }
-
-    protected override void OnCreate() => rarityNode ??= Object.Find<RarityViewNode>();
 }

@@ -8,16 +8,14 @@ public sealed class RewardGearViewSlot : Component
 {
     private const int NewGearLevel = 1;
 
-    private bool hasLoggedMissingRarityNode;
+    public required RarityViewNode rarityNode { get; init; }
 
-    public RarityViewNode? rarityNode { get; set; }
-
-    public Image? imgIcon { get; init; }
+    public required Image imgIcon { get; init; }
 
     /// <summary>The plate behind the level.</summary>
-    public SceneObject? objEnhancement { get; init; }
+    public required SceneObject objEnhancement { get; init; }
 
-    public Label? textEnhancement { get; init; }
+    public required Label textEnhancement { get; init; }
 
     public void Init(GearRewardArgs? reward)
     {
@@ -27,19 +25,8 @@ public sealed class RewardGearViewSlot : Component
             Object.Active = false;
             return;
         }
-        if (rarityNode != null) rarityNode.SetRarity(reward.rarity);
-        else if (!hasLoggedMissingRarityNode)
-        {
-            hasLoggedMissingRarityNode = true;
-            GLog.LogError("=== RewardGearViewSlot: rarityNode is not assigned ===");
-        }
-        imgIcon?.ShowIcon(gear.icon);
+        rarityNode.SetRarity(reward.rarity);
+        imgIcon.ShowIcon(gear.icon);
         GearEnhancementTextUtility.SetValue(objEnhancement, textEnhancement, NewGearLevel);
-    }
-
-    protected override void OnCreate()
-    {
-        rarityNode ??= Object.Find<RarityViewNode>();
-        if (!GearEnhancementTextUtility.SetValue(objEnhancement, textEnhancement, 0)) GLog.LogError("=== RewardGearViewSlot: enhancement references are not assigned ===");
     }
 }

@@ -136,20 +136,6 @@ public sealed class PointerTests : UiTest
     }
 
     [Fact]
-    public void Handlers_can_be_asked_for_and_taken_off()
-    {
-        Button button = Put<Image>("sell", 0, 0, 100, 100).Object.Add<Button>();
-        button.Clicked += OnButtonSell;
-        Assert.True(button.HasHandler(this, nameof(OnButtonSell)));
-        Assert.False(button.HasHandler(new object(), nameof(OnButtonSell)));
-        button.Clicked -= OnButtonSell;
-        button.Clicked -= OnButtonSell;
-        Assert.False(button.HasHandlers);
-    }
-
-    private void OnButtonSell() { }
-
-    [Fact]
     public void A_mask_cuts_off_touches_and_pictures()
     {
         Image window = Put<Image>("window", 100, 100, 100, 100);

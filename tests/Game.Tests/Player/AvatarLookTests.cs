@@ -39,12 +39,18 @@ public sealed class AvatarLookTests : TestGame
         Assert.Equal(Rgba.White, colors.GetColor(AvatarDynamicPart.Hair, 3));
 
         Image skin = Scenes.Create("skin").Add(new Image { Color = Rgba.Black });
-        AvatarDynamicSlot doll = skin.Object.Add(new AvatarDynamicSlot { imageSkin = skin });
-        AvatarViewSlot person = skin.Object.Add(new AvatarViewSlot { dynamicAvatarSlot = doll, dynamicColorConfig = colors });
+        AvatarDynamicSlot doll = skin.Object.Add(new AvatarDynamicSlot
+        {
+            imageSkin = skin, displayStyle0LeftEye = skin.Object, displayStyle0RightEye = skin.Object,
+            imageStyle0Hair = Part(), imageStyle1Hair = Part(), imageStyle0Clothes = Part(), imageStyle1Clothes = Part(),
+        });
+        AvatarViewSlot person = skin.Object.Add(new AvatarViewSlot { iconFrame = Part(), back = Part(), dynamicAvatarSlot = doll, dynamicColorConfig = colors });
         Assert.Equal(Rgba.White, skin.Color);
         person.dynamicColorConfig = new AvatarDynamicColorConfig();
         person.SetDynamicData(new UserAvatarDynamicData { styleDataVersion = 1, skinColorIndex = 2 }, UserGender.None);
         Assert.Equal(person.dynamicColorConfig.skinColors![2], skin.Color);
+
+        Image Part() => skin.Object.AddChild("part").Add(new Image());
     }
 
     [Theory]
@@ -54,7 +60,7 @@ public sealed class AvatarLookTests : TestGame
     {
         SceneObject card = Scenes.Create("frame");
         Label attack = card.AddChild("attack").Add(new Label()), health = card.AddChild("health").Add(new Label());
-        card.Add(new AvatarViewSlotFrame { textGearAttackBonus = attack, textBaseHealthBonus = health }).Init(new AvatarFrameData { gearAttackBonus = share, baseHealthBonus = 30 });
+        card.Add(new AvatarViewSlotFrame { iconAvatarFrame = new Image(), objSelected = card, objLock = card, textGearAttackBonus = attack, textBaseHealthBonus = health }).Init(new AvatarFrameData { gearAttackBonus = share, baseHealthBonus = 30 });
         Assert.Equal((text, "+30"), (attack.Text, health.Text));
     }
 

@@ -16,9 +16,9 @@ public sealed partial class UIEnd
     private Template? heroTemplate;
     private UnitObjectPlayer? showcasePlayerObject;
 
-    public UIShowcaseSlot? showcaseSlot { get; init; }
+    public required UIShowcaseSlot showcaseSlot { get; init; }
 
-    public UIShowcaseSlot? petShowcaseSlot { get; init; }
+    public required UIShowcaseSlot petShowcaseSlot { get; init; }
 
     /// <summary>The result is worth more than its pictures: what goes wrong here is told in the log, and the page goes on.</summary>
     /// <param name="holdsGift">His hands are full: he has put his weapon away, and does not jump.</param>
@@ -27,11 +27,6 @@ public sealed partial class UIEnd
         showcasePlayerObject = null;
         try
         {
-            if (showcaseSlot == null)
-            {
-                GLog.LogError("=== UIEnd: UIShowcaseSlot 未配置 ===");
-                return;
-            }
             stage.PlaceHero(EquippedPets().Length > 0);
             heroTemplate ??= await GameAsset.GetPrefabAsync(HeroAddress);
             if (!IsCurrent(request)) return;
@@ -75,7 +70,7 @@ public sealed partial class UIEnd
         try
         {
             UnitData[] pets = EquippedPets();
-            if (petShowcaseSlot == null || pets.Length == 0)
+            if (pets.Length == 0)
             {
                 HidePet();
                 return;
@@ -120,6 +115,6 @@ public sealed partial class UIEnd
     private void ForgetFigures()
     {
         showcasePlayerObject = null;
-        petShowcaseSlot?.Clear();
+        petShowcaseSlot.Clear();
     }
 }

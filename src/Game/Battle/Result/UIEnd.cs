@@ -38,15 +38,15 @@ public sealed partial class UIEnd : Page
     /// <summary>Stands in the buttons' place while the player is on his way.</summary>
     public required SceneObject waiting { get; init; }
 
-    public EndViewXP? endViewXP { get; init; }
+    public required EndViewXP endViewXP { get; init; }
 
-    public Label? txtLoseStyle { get; init; }
+    public required Label txtLoseStyle { get; init; }
 
-    public SceneObject? objHammer { get; init; }
+    public required SceneObject objHammer { get; init; }
 
-    public Label? textHammer { get; init; }
+    public required Label textHammer { get; init; }
 
-    public EndViewReward? endViewReward { get; init; }
+    public required EndViewReward endViewReward { get; init; }
 
     /// <summary>Where everything stands, and the land behind it.</summary>
     public required EndStage stage { get; init; }
@@ -115,7 +115,7 @@ public sealed partial class UIEnd : Page
     {
         ResetVisuals();
         if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlayBGM(HomeMusic, 1);
-        endViewReward?.Prepare();
+        endViewReward.Prepare();
     }
 
     protected override void OnDestroy()
@@ -128,15 +128,15 @@ public sealed partial class UIEnd : Page
     private void ResetVisuals()
     {
         foreach (SceneObject part in (SceneObject[])[objWin, objLose, objBtnConfirmed, objBtnClaim, objBtnClaimX2, waiting]) part.Active = false;
-        if (objHammer != null) objHammer.Active = false;
+        objHammer.Active = false;
         canClaimDoubleReward = false;
-        endViewXP?.Prepare(null);
+        endViewXP.Prepare(null);
         HidePet();
     }
 
     private async Task InitializeAsync(UIEndArgs args, int request)
     {
-        endViewReward?.Prepare();
+        endViewReward.Prepare();
         canClaimDoubleReward = args.claimAvailability.canClaimDoubleReward;
         isClaiming = false;
         foreach (SceneObject button in (SceneObject[])[objBtnConfirmed, objBtnClaim, objBtnClaimX2, waiting]) button.Active = false;
@@ -145,18 +145,18 @@ public sealed partial class UIEnd : Page
         objWin.Active = isVictory;
         objLose.Active = !isVictory;
         stage.Show(args, isVictory, hasRewards);
-        endViewXP?.Prepare(args.characterExperienceChange);
+        endViewXP.Prepare(args.characterExperienceChange);
         ShowDailyHammers(args);
-        txtLoseStyle?.Say(LOC_END_DEFEAT);
+        txtLoseStyle.Say(LOC_END_DEFEAT);
         confirmText.Say(args.story?.ButtonKey ?? LOC_END_CONFIRM);
         PlayResultSound(isVictory);
 
         await ShowHeroAsync(isVictory, args.story?.Gift.Length > 0, request);
         await ShowPetAsync(request);
-        if (endViewXP != null) await endViewXP.PlayAsync(args.characterExperienceChange, CheerForLevel);
+        await endViewXP.PlayAsync(args.characterExperienceChange, CheerForLevel);
         if (!IsCurrent(request)) return;
-        if (hasRewards && endViewReward != null) await endViewReward.PlayAsync(args.listRewardArgs, args.listGearRewards, args.listPetEggRewards);
-        else endViewReward?.Prepare();
+        if (hasRewards) await endViewReward.PlayAsync(args.listRewardArgs, args.listGearRewards, args.listPetEggRewards);
+        else endViewReward.Prepare();
         if (!IsCurrent(request)) return;
 
         if (isVictory) stage.ThrowConfetti();
@@ -173,7 +173,6 @@ public sealed partial class UIEnd : Page
 
     private void ShowDailyHammers(UIEndArgs args)
     {
-        if (objHammer == null || textHammer == null) return;
         objHammer.Active = args is { settlementSource: BattleEntrySource.Campaign, dailyHammerDropLimit: > 0 };
         if (!objHammer.Active) return;
         textHammer.Say("end:daily_hammer_earned_x_y", Number(Math.Max(0, args.dailyHammerDropCount)), Number(Math.Max(1, args.dailyHammerDropLimit)));

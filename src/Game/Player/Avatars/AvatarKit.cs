@@ -44,7 +44,7 @@ public static class AvatarKit
     /// <summary>Lets a large face look about.</summary>
     public static void Enliven(this AvatarDynamicSlot face) => face.Object.Add(new LivingEyes
     {
-        Eyes = [face.displayStyle0LeftEye!.Rect, face.displayStyle0RightEye!.Rect],
+        Eyes = [face.displayStyle0LeftEye.Rect, face.displayStyle0RightEye.Rect],
         Reach = face.Rect.Size.X * 0.015f,
     });
 

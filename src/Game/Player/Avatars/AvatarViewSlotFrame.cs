@@ -9,11 +9,11 @@ public sealed class AvatarViewSlotFrame : Component
     /// <summary>The frame that it shows.</summary>
     public AvatarFrameData? avatarFrameData { get; private set; }
 
-    public Image? iconAvatarFrame { get; init; }
+    public required Image iconAvatarFrame { get; init; }
 
-    public SceneObject? objSelected { get; init; }
+    public required SceneObject objSelected { get; init; }
 
-    public SceneObject? objLock { get; init; }
+    public required SceneObject objLock { get; init; }
 
     public Label? textUnlockConditionDescription { get; init; }
 
@@ -29,21 +29,18 @@ public sealed class AvatarViewSlotFrame : Component
         avatarFrameData = frame;
         GameAssetControl.AssignSpriteUI(AvatarViewSlot.FrameSprite(frame), iconAvatarFrame);
         bool isUnlocked = AvatarSystem.TryGetInstance(out AvatarSystem? avatars) && avatars.IsAvatarFrameUnlocked(frame.avatarFrameName);
-        if (objLock.Exists()) objLock.Active = !isUnlocked;
-        if (textUnlockConditionDescription.Exists()) textUnlockConditionDescription.Text = LocalizationResolver.GetLocalization(frame.unlockConditionDescription);
+        objLock.Active = !isUnlocked;
+        if (textUnlockConditionDescription != null) textUnlockConditionDescription.Text = LocalizationResolver.GetLocalization(frame.unlockConditionDescription);
         // A share such as 0.29 lies just below its percentage, and is cut.
-        if (textGearAttackBonus.Exists()) textGearAttackBonus.Text = string.Create(CultureInfo.InvariantCulture, $"+ {(int)(frame.gearAttackBonus * 100.0)}%");
-        if (textBaseHealthBonus.Exists()) textBaseHealthBonus.Text = string.Create(CultureInfo.InvariantCulture, $"+{frame.baseHealthBonus}");
+        if (textGearAttackBonus != null) textGearAttackBonus.Text = string.Create(CultureInfo.InvariantCulture, $"+ {(int)(frame.gearAttackBonus * 100.0)}%");
+        if (textBaseHealthBonus != null) textBaseHealthBonus.Text = string.Create(CultureInfo.InvariantCulture, $"+{frame.baseHealthBonus}");
     }
 
     public void OnClick()
     {
-        if (objSelected.Exists()) objSelected.Active = true;
+        objSelected.Active = true;
         Chosen?.Invoke(this);
     }
 
-    public void ResetSelected()
-    {
-        if (objSelected.Exists()) objSelected.Active = false;
-    }
+    public void ResetSelected() => objSelected.Active = false;
 }

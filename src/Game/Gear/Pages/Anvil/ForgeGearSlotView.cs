@@ -13,31 +13,23 @@ public sealed class ForgeGearSlotView : Component
 
     public BattleGearType gearType { get; init; }
 
-    public SceneObject? objEmpty { get; init; }
+    public required SceneObject objEmpty { get; init; }
 
-    public SceneObject? objGear { get; init; }
+    public required SceneObject objGear { get; init; }
 
     /// <summary>The shadow of the type.</summary>
-    public SceneObject? objGearIcon { get; init; }
+    public required SceneObject objGearIcon { get; init; }
 
-    public Image? imgIcon { get; init; }
+    public required Image imgIcon { get; init; }
 
-    public RarityViewNode? rarityNode { get; init; }
+    public required RarityViewNode rarityNode { get; init; }
 
-    public SceneObject? objLevel { get; init; }
+    public required SceneObject objLevel { get; init; }
 
-    public Label? textLevel { get; init; }
+    public required Label textLevel { get; init; }
 
     /// <summary>What is worn here; null in an empty place and for the mount.</summary>
     public GearStorageEntry? Entry { get; private set; }
-
-    public bool TryValidate(out string error)
-    {
-        error = objEmpty == null || objGear == null || objGearIcon == null || imgIcon == null || rarityNode == null || objLevel == null || textLevel == null
-            ? "slot references are incomplete [" + Object.Name + "]"
-            : objEmpty == objGear ? "empty and Gear roots point to the same object [" + Object.Name + "]" : "";
-        return error.Length == 0;
-    }
 
     public void SetData(GearStorageEntry? entry, Action<GearStorageEntry>? clicked)
     {
@@ -48,7 +40,7 @@ public sealed class ForgeGearSlotView : Component
             entry = null;
         }
         Entry = entry;
-        imgIcon!.ShowGear(entry?.gearData, entry?.userGear.rarity ?? Rarity.Common);
+        imgIcon.ShowGear(entry?.gearData, entry?.userGear.rarity ?? Rarity.Common);
         Show(entry?.userGear.rarity ?? Rarity.None, entry?.userGear.level ?? 0);
     }
 
@@ -62,7 +54,7 @@ public sealed class ForgeGearSlotView : Component
             GLog.LogError($"=== ForgeGearSlotView: cannot display Mount in {gearType} slot [{Object.Name}] ===");
             rarity = Rarity.None;
         }
-        imgIcon!.ShowIcon(rarity == Rarity.None ? default : icon);
+        imgIcon.ShowIcon(rarity == Rarity.None ? default : icon);
         Show(rarity, rarity == Rarity.None ? 0 : level);
     }
 
@@ -96,8 +88,8 @@ public sealed class ForgeGearSlotView : Component
     private void Show(Rarity rarity, int level)
     {
         bool isFilled = rarity != Rarity.None;
-        objEmpty!.Active = objGearIcon!.Active = !isFilled;
-        objGear!.Active = rarityNode!.Object.Active = isFilled;
+        objEmpty.Active = objGearIcon.Active = !isFilled;
+        objGear.Active = rarityNode.Object.Active = isFilled;
         rarityNode.SetRarity(rarity);
         GearEnhancementTextUtility.SetValue(objLevel, textLevel, level);
     }

@@ -5,7 +5,7 @@ using HammerHatch.Ui;
 namespace HammerHatch.Gear;
 
 /// <summary>What jumps off the anvil at the blow, in the light of its rarity. From there it falls into its card.</summary>
-internal sealed class ForgedPiece : Component
+public sealed class ForgedPiece : Component
 {
     /// <summary>Pixels that it jumps above the iron, and its height.</summary>
     private const float Rise = 64, Size = 176;

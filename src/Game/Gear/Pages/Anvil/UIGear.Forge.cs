@@ -36,7 +36,7 @@ public sealed partial class UIGear
         }
         if (resumed)
         {
-            system.OpenGearComparison(forged.instanceId, () => forgedPiece?.HandOver(), OnDecided);
+            system.OpenGearComparison(forged.instanceId, () => forgedPiece.HandOver(), OnDecided);
             return;
         }
         isForgeRequestRunning = true;
@@ -58,8 +58,8 @@ public sealed partial class UIGear
     /// <summary>The glowing iron has become something.</summary>
     private void ShowForged(UserGearArgs forged)
     {
-        if (chaMove != null) chaMove.Active = false;
-        if (AllBattleGear.dictData?.GetValueOrDefault(forged.gearName!) is { } data) forgedPiece?.Show(data, forged.rarity);
+        chaMove.Active = false;
+        if (AllBattleGear.dictData?.GetValueOrDefault(forged.gearName!) is { } data) forgedPiece.Show(data, forged.rarity);
     }
 
     private void OnForgeAnimationCompleted()
@@ -71,14 +71,14 @@ public sealed partial class UIGear
         if (forged.Length == 0 || !GearSystem.TryGetInstance(out GearSystem? system)) return;
         AudioManager.PlayEffect(DoneSound);
         // The comparison takes the piece over where it hangs.
-        system.OpenGearComparison(forged, () => forgedPiece?.HandOver(), OnDecided);
+        system.OpenGearComparison(forged, () => forgedPiece.HandOver(), OnDecided);
     }
 
     /// <summary>The anvil is free again.</summary>
     private void OnDecided()
     {
         if (!this.Exists()) return;
-        forgedPiece?.Hide();
+        forgedPiece.Hide();
         if (!IsActiveAndEnabled) return;
         RefreshHammerCount();
         ShowWaitingPiece();
@@ -87,14 +87,14 @@ public sealed partial class UIGear
     /// <summary>What nobody has decided about yet hangs over the anvil, so that one sees why it sleeps.</summary>
     private void ShowWaitingPiece()
     {
-        if (GearSystem.TryGetInstance(out GearSystem? system) && system.FindWaitingPiece() is { } waiting) forgedPiece?.Show(waiting.gearData, waiting.userGear.rarity);
+        if (GearSystem.TryGetInstance(out GearSystem? system) && system.FindWaitingPiece() is { } waiting) forgedPiece.Show(waiting.gearData, waiting.userGear.rarity);
     }
 
     /// <summary>The page goes away in the middle of a stroke: the piece waits for the next tap.</summary>
     private void CancelForge()
     {
         forgeAnimationHandler?.Cancel();
-        forgedPiece?.Hide();
+        forgedPiece.Hide();
         hero.PutHammerAway();
         pendingForgedGearInstanceId = "";
         isForgeRequestRunning = false;
@@ -109,7 +109,6 @@ public sealed partial class UIGear
 
     private void ResolveForgeAnimationHandler()
     {
-        if (forgeAnimator == null) return;
         forgeAnimationHandler ??= forgeAnimator.Object.GetOrAdd<GearForgeAnimationHandler>();
         forgeAnimationHandler.Initialize(forgeAnimator);
     }

@@ -24,41 +24,41 @@ public sealed partial class UIGear : TabPage
         [BattleGearType.Weapon, BattleGearType.Helmet, BattleGearType.Armor, BattleGearType.Ring, BattleGearType.Necklace, BattleGearType.Mount];
 
     private readonly Dictionary<BattleGearType, ForgeGearSlotView> gearSlots = [];
-    private bool hasLoggedSlotBindingError, hasLoggedForgeHammerTextError, isPresented;
+    private bool hasLoggedSlotBindingError, isPresented;
 
     /// <summary>Holds the places on the bench.</summary>
-    public SceneObject? gearSlotContent { get; init; }
+    public required SceneObject gearSlotContent { get; init; }
 
     /// <summary>The anvil's.</summary>
-    public Animator? forgeAnimator { get; init; }
+    public required Animator forgeAnimator { get; init; }
 
-    public Label? textForgeHammerCount { get; init; }
+    public required Label textForgeHammerCount { get; init; }
 
     /// <summary>The way to the stable.</summary>
-    public SceneObject? mountTab { get; init; }
+    public required SceneObject mountTab { get; init; }
 
-    public SceneObject? objMountLock { get; init; }
+    public required SceneObject objMountLock { get; init; }
 
     /// <summary>Covers the mount's place on the bench as long.</summary>
-    public SceneObject? objMountSlotLock { get; init; }
+    public required SceneObject objMountSlotLock { get; init; }
 
     /// <summary>The way to the anvil's level, shown once the player could have paid for the first one.</summary>
-    public UIItemThresholdReveal? forgeUpgradeReveal { get; init; }
+    public required UIItemThresholdReveal forgeUpgradeReveal { get; init; }
 
     /// <summary>The way to the hero's values.</summary>
-    public SceneObject? statsTab { get; init; }
+    public required SceneObject statsTab { get; init; }
 
     /// <summary>Shown while the anvil's level is waited for.</summary>
-    public SceneObject? objUpgradeRunning { get; init; }
+    public required SceneObject objUpgradeRunning { get; init; }
 
     /// <summary>Shown when a hammer can come down.</summary>
-    public SceneObject? chaMove { get; init; }
+    public required SceneObject chaMove { get; init; }
 
     /// <summary>Shown when none can.</summary>
-    public SceneObject? chaDontMove { get; init; }
+    public required SceneObject chaDontMove { get; init; }
 
     /// <summary>Shown from the blow until the comparison takes it over.</summary>
-    internal ForgedPiece? forgedPiece { get; init; }
+    public required ForgedPiece forgedPiece { get; init; }
 
     public void OnButtonGearRarity() => GearSystem.Instance.OpenGearRarity();
 
@@ -70,12 +70,9 @@ public sealed partial class UIGear : TabPage
 
     protected override void OnCreate()
     {
-        if (forgeUpgradeReveal != null)
-        {
-            forgeUpgradeReveal.Revealed -= OnForgeUpgradeEntranceRevealed;
-            forgeUpgradeReveal.Revealed += OnForgeUpgradeEntranceRevealed;
-            forgeUpgradeReveal.SetRequirement(ItemConstant.CURRENCY_COIN, GearRarityProgression.FirstUpgradeRevealCoinThreshold);
-        }
+        forgeUpgradeReveal.Revealed -= OnForgeUpgradeEntranceRevealed;
+        forgeUpgradeReveal.Revealed += OnForgeUpgradeEntranceRevealed;
+        forgeUpgradeReveal.SetRequirement(ItemConstant.CURRENCY_COIN, GearRarityProgression.FirstUpgradeRevealCoinThreshold);
         ResolveForgeAnimationHandler();
         HeroStage.Current?.Prepare(ForgingHero.Hammer);
     }
@@ -126,13 +123,13 @@ public sealed partial class UIGear : TabPage
 
     public override void Refresh()
     {
-        if (statsTab != null) statsTab.Active = GameAsset.AssetExists(StatsPopup);
+        statsTab.Active = GameAsset.AssetExists(StatsPopup);
         RefreshMountUnlockState();
         RefreshGearSlots();
         RefreshHammerCount();
         RefreshUpgradeRunning();
         RefreshStarterForgeHint();
-        forgeUpgradeReveal?.Refresh();
+        forgeUpgradeReveal.Refresh();
     }
 
     private void BeginPresentation()
@@ -153,13 +150,9 @@ public sealed partial class UIGear : TabPage
     private void BindGearSlots()
     {
         gearSlots.Clear();
-        string fault = gearSlotContent == null ? "gearSlotContent is not assigned" : "";
-        foreach (ForgeGearSlotView slot in gearSlotContent?.FindAll<ForgeGearSlotView>() ?? [])
-        {
-            if (!DisplayedGearTypes.Contains(slot.gearType)) continue;
-            if (!slot.TryValidate(out string error)) fault = fault.Length > 0 ? fault : error;
-            else if (!gearSlots.TryAdd(slot.gearType, slot)) fault = fault.Length > 0 ? fault : $"duplicate {slot.gearType} slots were found";
-        }
+        string fault = "";
+        foreach (ForgeGearSlotView slot in gearSlotContent.FindAll<ForgeGearSlotView>())
+            if (DisplayedGearTypes.Contains(slot.gearType) && !gearSlots.TryAdd(slot.gearType, slot) && fault.Length == 0) fault = $"duplicate {slot.gearType} slots were found";
         if (fault.Length == 0 && gearSlots.Count != DisplayedGearTypes.Length)
             fault = $"content needs {DisplayedGearTypes.Length} configured Gear slots, but {gearSlots.Count} were bound";
         if (fault.Length > 0 && !hasLoggedSlotBindingError) GLog.LogError("=== UIGear: " + fault + " ===");
@@ -204,37 +197,25 @@ public sealed partial class UIGear : TabPage
         // While he strikes, the anvil stays awake, also under the last hammer.
         if (!isForgeRequestRunning)
         {
-            if (chaMove != null) chaMove.Active = isReady;
-            if (chaDontMove != null) chaDontMove.Active = !isReady;
+            chaMove.Active = isReady;
+            chaDontMove.Active = !isReady;
         }
-        if (textForgeHammerCount.Exists())
-        {
-            textForgeHammerCount.Text = UtilityTextFormat.ApplyTextColor("x" + count.ToString(CultureInfo.InvariantCulture), isReady ? "white" : "red");
-            hasLoggedForgeHammerTextError = false;
-        }
-        else
-        {
-            if (!hasLoggedForgeHammerTextError) GLog.LogError("=== UIGear: textForgeHammerCount is not assigned ===");
-            hasLoggedForgeHammerTextError = true;
-        }
+        textForgeHammerCount.Text = UtilityTextFormat.ApplyTextColor("x" + count.ToString(CultureInfo.InvariantCulture), isReady ? "white" : "red");
     }
 
     private void RefreshMountUnlockState()
     {
         bool isUnlocked = AllFeature.dictData != null && CampaignMountUnlockRules.IsMountUnlocked;
-        if (mountTab != null) mountTab.Active = true;
-        if (objMountSlotLock != null) objMountSlotLock.Active = !isUnlocked;
-        if (objMountLock != null)
-        {
-            objMountLock.Active = !isUnlocked;
-            if (objMountLock.Get<Graphic>() is { } cover) cover.CatchesTouches = !isUnlocked;
-        }
+        mountTab.Active = true;
+        objMountSlotLock.Active = !isUnlocked;
+        objMountLock.Active = !isUnlocked;
+        if (objMountLock.Get<Graphic>() is { } cover) cover.CatchesTouches = !isUnlocked;
         if (gearSlots.Count == 0) BindGearSlots();
         if (gearSlots.TryGetValue(BattleGearType.Mount, out ForgeGearSlotView? slot)) slot.SetTutorialTarget(isUnlocked ? "btn_mount_tab" : "");
     }
 
     private void RefreshUpgradeRunning()
     {
-        if (objUpgradeRunning != null) objUpgradeRunning.Active = GearSystem.TryGetInstance(out GearSystem? system) && system.GetForgeRaritySnapshot().IsUpgrading;
+        objUpgradeRunning.Active = GearSystem.TryGetInstance(out GearSystem? system) && system.GetForgeRaritySnapshot().IsUpgrading;
     }
 }

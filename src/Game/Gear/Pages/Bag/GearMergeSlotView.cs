@@ -11,7 +11,7 @@ public sealed class GearMergeSlotView : Component
     public required RarityViewNode rarityView { get; init; }
     public required Image icon { get; init; }
 
-    /// <summary>It is picked.</summary>
+    /// <summary>It is picked. This mark and the next two belong to cells of the list.</summary>
     public SceneObject? objSelected { get; init; }
 
     /// <summary>It does not go with what is picked.</summary>

@@ -25,13 +25,13 @@ public sealed partial class PopupGearMerge : PopupBase
     private bool isMerging;
 
     public required SceneObject rectGearList { get; init; }
-    public ScrollView? gearListScrollRect { get; init; }
+    public required ScrollView gearListScrollRect { get; init; }
     public required Func<SceneObject> gearMergeSlotPrefab { get; init; }
-    public RenLangTeXiao? gearListRevealEffect { get; init; }
+    public required RenLangTeXiao gearListRevealEffect { get; init; }
     public required GearMergeSelectSlotView[] listSelectedGear { get; init; }
     public required SceneObject objEmpty { get; init; }
     public required SceneObject objList { get; init; }
-    public Label? textCurrentRarity { get; init; }
+    public required Label textCurrentRarity { get; init; }
 
     public override void OnOpen(PopupArgs? args)
     {
@@ -133,7 +133,7 @@ public sealed partial class PopupGearMerge : PopupBase
 
     private void PlayReveal()
     {
-        if (gearSlots.Count > 0) gearListRevealEffect?.DoPlayGogoWithoutMask();
+        if (gearSlots.Count > 0) gearListRevealEffect.DoPlayGogoWithoutMask();
     }
 
     private void BuildList()
@@ -152,7 +152,6 @@ public sealed partial class PopupGearMerge : PopupBase
         }
         objList.Active = gearSlots.Count > 0;
         objEmpty.Active = gearSlots.Count == 0;
-        if (gearListScrollRect == null) return;
         Layout.UpdateAllNow();
         gearListScrollRect.StopMovement();
         gearListScrollRect.VerticalPosition = 1;
@@ -193,5 +192,5 @@ public sealed partial class PopupGearMerge : PopupBase
             slot.SetMask(currentRarity == null && selectedGears.Count > 0 && slot.Entry!.userGear.rarity != selectedGears[0].userGear.rarity);
     }
 
-    private void RefreshRarityText() => textCurrentRarity?.Say(currentRarity is { } rarity ? RarityUtility.GetLocalizationKey(rarity) : "gear/ui/all_gear");
+    private void RefreshRarityText() => textCurrentRarity.Say(currentRarity is { } rarity ? RarityUtility.GetLocalizationKey(rarity) : "gear/ui/all_gear");
 }

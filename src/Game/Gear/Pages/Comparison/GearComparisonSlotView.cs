@@ -13,81 +13,59 @@ public sealed class GearComparisonSlotView : Component
     private string gearNameLocalizationKey = "";
     private bool showRangedOnGearName;
 
-    public RarityViewNode? rarityView { get; init; }
-    public Image? imgIcon { get; init; }
-    public SceneObject? objEnhancement { get; init; }
-    public Label? textEnhancement { get; init; }
-    public Label? textPower { get; init; }
+    public required RarityViewNode rarityView { get; init; }
+    public required Image imgIcon { get; init; }
+    public required SceneObject objEnhancement { get; init; }
+    public required Label textEnhancement { get; init; }
+    public required Label textPower { get; init; }
+
+    /// <summary>Set where one can decide about the piece.</summary>
     public SceneObject? objBtnReplace { get; init; }
+
+    /// <inheritdoc cref="objBtnReplace"/>
     public SceneObject? objBtnSell { get; init; }
-    public Label? textName { get; init; }
+    public required Label textName { get; init; }
 
     /// <summary>Rows for the extras, as many as a piece can have.</summary>
-    public PopupGearComparisonSlotAffix[] affixViews { get; init; } = [];
+    public required PopupGearComparisonSlotAffix[] affixViews { get; init; }
 
     /// <summary>The part with the values.</summary>
-    public SceneObject? objMain { get; init; }
+    public required SceneObject objMain { get; init; }
 
     /// <summary>Rows for the main value and the tempo.</summary>
-    public PopupGearComparisonAttribute[] attributeViews { get; init; } = [];
+    public required PopupGearComparisonAttribute[] attributeViews { get; init; }
 
     /// <summary>The ground behind the piece, which takes the colour of its rarity.</summary>
-    public Image? imgGround { get; init; }
+    public required Image imgGround { get; init; }
 
     /// <summary>Says that it is worn.</summary>
-    public SceneObject? objEquipped { get; init; }
+    public required SceneObject objEquipped { get; init; }
 
     /// <summary>The power of the piece.</summary>
     public int ComparisonValue { get; private set; }
 
     public bool HasComparisonValue { get; private set; }
 
-    public bool TryValidate(out string error)
-    {
-        error = rarityView == null || imgIcon == null || objEnhancement == null || textEnhancement == null || textPower == null
-            || textName == null || objMain == null || objEquipped == null || attributeViews.Length < 2 || affixViews.Length < UserAttributeValue.MaxConfiguredCount
-                ? "required references are incomplete [" + Object.Name + "]" : "";
-        if (error.Length == 0 && !Array.TrueForAll(attributeViews, row => row.TryValidate())) error = "主属性显示引用不完整 [" + Object.Name + "]";
-        if (error.Length == 0 && !Array.TrueForAll(affixViews, row => row.TryValidate())) error = "词条显示引用不完整 [" + Object.Name + "]";
-        return error.Length == 0;
-    }
-
-    /// <summary>Whether both buttons do what the popup wants.</summary>
-    public bool TryValidateDecisionButtons(PopupGearComparison popup, out string error)
-    {
-        Button? replace = objBtnReplace?.Get<Button>(), sell = objBtnSell?.Get<Button>();
-        error = replace == null ? "replace Button is missing [" : sell == null ? "sell Button is missing ["
-            : !replace.HasHandler(popup, nameof(PopupGearComparison.OnButtonReplace)) ? "replace Button action is missing ["
-            : !sell.HasHandler(popup, nameof(PopupGearComparison.OnButtonSell)) ? "sell Button action is missing [" : "";
-        if (error.Length > 0) error += Object.Name + "]";
-        return error.Length == 0;
-    }
-
     public void SetData(GearStorageEntry? entry)
     {
         ClearHints();
         SetDecisionButtons(false, false);
-        if (objEquipped != null) objEquipped.Active = entry?.isEquipped == true;
+        objEquipped.Active = entry?.isEquipped == true;
         ResetDisplay();
-        if (!TryValidate(out string error))
-        {
-            GLog.LogError("=== GearComparisonSlotView: " + error + " ===");
-            return;
-        }
         if (entry == null)
         {
             GLog.LogError("=== GearComparisonSlotView: invalid Gear entry ===");
             return;
         }
         (BattleGearData data, UserGearArgs gear) = (entry.gearData, entry.userGear);
-        rarityView!.SetRarity(gear.rarity);
-        if (imgGround != null) imgGround.Color = GearKit.LightOf(gear.rarity).WithAlpha(0.26f);
+        rarityView.SetRarity(gear.rarity);
+        imgGround.Color = GearKit.LightOf(gear.rarity).WithAlpha(0.26f);
         gearNameLocalizationKey = data.displayKey;
         showRangedOnGearName = data.ResolvedWeaponAttackType == UnitAttackType.Ranged;
-        textName!.Color = GearKit.NameColor(gear.rarity);
+        textName.Color = GearKit.NameColor(gear.rarity);
         textName.Gradient = gear.rarity == Rarity.Arcane ? GearKit.NameColor(Rarity.Epic) : null;
         RefreshName();
-        imgIcon!.ShowGear(data, gear.rarity);
+        imgIcon.ShowGear(data, gear.rarity);
         GearEnhancementTextUtility.SetValue(objEnhancement, textEnhancement, gear.level);
         ShowPower(data, gear);
     }
@@ -165,18 +143,18 @@ public sealed class GearComparisonSlotView : Component
             Fail("power");
             return;
         }
-        objMain!.Active = true;
-        textPower!.Text = UtilityNumberFormatter.FormatAbility(power);
+        objMain.Active = true;
+        textPower.Text = UtilityNumberFormatter.FormatAbility(power);
         AttributeData main = result.attributeData!;
         PopupGearComparisonAttribute first = attributeViews[0];
         first.SetData(GearComparisonAttributeKind.Main, AttributeUtility.GetDisplayKey(main), AttributeUtility.FormatValue(main, result.finalValue), result.finalValue);
-        first.Object.At("icon")?.Get<Image>()?.ShowAttribute(main);
+        first.imgIcon.ShowAttribute(main);
         if (data.FixedAttributes.FirstOrDefault(fixedValue => fixedValue.attributeData?.attributeType == AttributeType.AttackSpeed) is { } speed)
         {
             PopupGearComparisonAttribute second = attributeViews[1];
             second.SetLocalizedData(GearComparisonAttributeKind.AttackSpeed, AttributeUtility.GetDisplayKey(speed.attributeData),
                 BattleGearAttackSpeedUtility.GetLocalizationKey(speed.AttackSpeed), BattleGearAttackSpeedUtility.GetComparisonValue(speed.AttackSpeed));
-            second.Object.At("icon")?.Get<Image>()?.ShowAttribute(speed.attributeData);
+            second.imgIcon.ShowAttribute(speed.attributeData);
         }
         int shown = 0;
         foreach (UserAttributeValue? entry in gear.GetAttributeValues())
@@ -191,15 +169,15 @@ public sealed class GearComparisonSlotView : Component
 
         void Fail(string what)
         {
-            textPower!.Text = "0";
+            textPower.Text = "0";
             GLog.LogError("=== GearComparisonSlotView: failed to calculate Gear " + what + " [" + gear.instanceId + "] ===");
         }
     }
 
     private void ResetDisplay()
     {
-        if (textPower != null) textPower.Text = "";
-        if (objMain != null) objMain.Active = false;
+        textPower.Text = "";
+        objMain.Active = false;
         foreach (PopupGearComparisonAttribute row in attributeViews) row.Clear();
         foreach (PopupGearComparisonSlotAffix row in affixViews) row.Clear();
         affixValues.Clear();
@@ -209,7 +187,6 @@ public sealed class GearComparisonSlotView : Component
 
     private void RefreshName()
     {
-        if (textName == null) return;
         string name = gearNameLocalizationKey.Length == 0 ? "" : LocalizationResolver.GetLocalization(gearNameLocalizationKey);
         if (name.Length > 0 && showRangedOnGearName) name += " (" + LocalizationResolver.GetLocalization("gear:attack_type.ranged") + ")";
         if (textName.Object.Get<UILocalizationHandler>() is { } handler) handler.SetDynamicText(name);

@@ -53,7 +53,7 @@ public sealed partial class PopupGearComparison
     internal void HideWrongSelectionWarning()
     {
         isWrongSelectionWarningVisible = false;
-        if (objWrongSelectionWarning != null) objWrongSelectionWarning.Active = false;
+        objWrongSelectionWarning.Active = false;
     }
 
     private void ResolveForgeDecision(bool isReplace, bool closeAfterReplace)

@@ -41,8 +41,8 @@ public sealed partial class PopupGearComparison
         bool isPair = hasEquippedComparison, isDetails = comparisonMode == ComparisonMode.EquippedDetails;
         Look.Title.Say(titleKey);
         Look.Panel.Place(Left, Top + Raised, Width, isDetails ? HeightWithoutButtons : Height);
-        equippedSlotView!.Object.Rect.Place(isPair ? FirstCard : OnlyCard, CardTop, CardWidth, CardHeight);
-        candidateSlotView!.Object.Rect.Place(isPair ? SecondCard : OnlyCard, CardTop, CardWidth, CardHeight);
+        equippedSlotView.Object.Rect.Place(isPair ? FirstCard : OnlyCard, CardTop, CardWidth, CardHeight);
+        candidateSlotView.Object.Rect.Place(isPair ? SecondCard : OnlyCard, CardTop, CardWidth, CardHeight);
         Look.Wear.Object.Rect.Place(canSellCandidate ? SecondCard : OnlyCard, ButtonTop, CardWidth, ButtonHeight);
 
         int difference = !isPair ? 1 : candidateSlotView.ComparisonValue.CompareTo(equippedSlotView.ComparisonValue);
@@ -54,7 +54,7 @@ public sealed partial class PopupGearComparison
         Look.PowerDown.Active = isPair && difference < 0;
         Look.GoldenEdge.Active = isBetter;
         Look.NewMark.Active = comparisonMode == ComparisonMode.ForgeDecision;
-        candidateSlotView.textPower!.Color = !isPair || difference == 0 ? KitColors.Soft : isBetter ? KitColors.Good : KitColors.Bad;
+        candidateSlotView.textPower.Color = !isPair || difference == 0 ? KitColors.Soft : isBetter ? KitColors.Good : KitColors.Bad;
         Look.Rays.Color = (isBetter ? Better : Worse).WithAlpha(0.55f);
     }
 
@@ -62,7 +62,7 @@ public sealed partial class PopupGearComparison
     private void RevealCandidate(Rarity rarity)
     {
         AudioManager.PlayEffect(rarity >= Rarity.Legendary ? "sfx_ui_reveal_legendary" : rarity >= Rarity.Rare ? "sfx_ui_reveal_rare" : "sfx_ui_reveal_common");
-        RectTransform card = candidateSlotView!.Object.Rect, piece = Look.NewPiece;
+        RectTransform card = candidateSlotView.Object.Rect, piece = Look.NewPiece;
         Tween.KillAll(piece);
         piece.Place(PieceLeft, PieceTop, PieceSize, PieceSize);
         Vector2 home = piece.AnchoredPosition, middle = card.AnchoredPosition + new Vector2(Left - CardWidth / 2, -Top + CardHeight / 2) + home;
@@ -83,9 +83,9 @@ public sealed partial class PopupGearComparison
     /// <summary>What is worn now and what was worn before change places.</summary>
     private void SwapCards()
     {
-        equippedSlotView!.Object.MoveToFront();
+        equippedSlotView.Object.MoveToFront();
         Slide(equippedSlotView.Object.Rect, SecondCard - FirstCard);
-        Slide(candidateSlotView!.Object.Rect, FirstCard - SecondCard);
+        Slide(candidateSlotView.Object.Rect, FirstCard - SecondCard);
         PopMarks(SwapSeconds);
         // Whoever taps twice would take the new piece off again.
         HoldDecisions(SwapSeconds + 0.1f);
@@ -153,7 +153,7 @@ public sealed partial class PopupGearComparison
             objWrongSelectionWarning = warning,
             sfxWarning = "sfx_ui_shared_warning",
             Look = new PopupGearComparisonLook(frame.Title!, panel.Rect, rays, wear, sell, sell.Object.At("cost")!.Get<PriceTag>()!, marks.Up, marks.Down, marks.Edge, marks.New, marks.Piece,
-                [marks.Up, marks.Down, .. found.attributeViews.SelectMany(row => new[] { row.hintUp!, row.hintDown! }), .. found.affixViews.SelectMany(row => new[] { row.hintUp!, row.hintDown!, row.hintAdd! })]),
+                [marks.Up, marks.Down, .. found.attributeViews.SelectMany(row => new[] { row.hintUp, row.hintDown }), .. found.affixViews.SelectMany(row => new[] { row.hintUp, row.hintDown, row.hintAdd })]),
         });
         wear.Clicked += popup.OnButtonReplace;
         sell.Clicked += popup.OnButtonSell;
@@ -213,20 +213,20 @@ public sealed partial class PopupGearComparison
 
     private static PopupGearComparisonAttribute Attribute(SceneObject rows)
     {
-        (SceneObject row, Label text) = Row(rows, "attribute");
+        (SceneObject row, Image icon, Label text) = Row(rows, "attribute");
         SceneObject hints = row.Box("hint_comparison", 326, 9, 40, 40);
         return row.Add(new PopupGearComparisonAttribute
         {
-            textValue = text, hintUp = hints.Icon("hint_up", "icon_glyph_up", 20, 20, 40).Object, hintDown = hints.Icon("hint_down", "icon_glyph_down", 20, 20, 40).Object,
+            textValue = text, imgIcon = icon, hintUp = hints.Icon("hint_up", "icon_glyph_up", 20, 20, 40).Object, hintDown = hints.Icon("hint_down", "icon_glyph_down", 20, 20, 40).Object,
         });
     }
 
     private static PopupGearComparisonSlotAffix Affix(SceneObject rows)
     {
-        (SceneObject row, Label text) = Row(rows, "affix");
+        (SceneObject row, Image icon, Label text) = Row(rows, "affix");
         return row.Add(new PopupGearComparisonSlotAffix
         {
-            textValue = text, imgIcon = row.At("icon")!.Get<Image>(),
+            textValue = text, imgIcon = icon,
             hintUp = row.Icon("hint_up", "icon_glyph_up", 346, 29, 40).Object, hintDown = row.Icon("hint_down", "icon_glyph_down", 346, 29, 40).Object,
             hintAdd = row.Icon("hint_add", "plus", 346, 29, 38).Object, hintRemove = Lost(row),
         });
@@ -239,11 +239,10 @@ public sealed partial class PopupGearComparison
         return mark;
     }
 
-    private static (SceneObject Row, Label Text) Row(SceneObject rows, string name)
+    private static (SceneObject Row, Image Icon, Label Text) Row(SceneObject rows, string name)
     {
         SceneObject row = rows.Box(name, 0, 0, CardWidth - 38, RowHeight);
-        row.Icon("icon", "", 22, 29, 42);
-        return (row, row.Note("text_value", Words.Plain(), 52, 30, 272, 26));
+        return (row, row.Icon("icon", "", 22, 29, 42), row.Note("text_value", Words.Plain(), 52, 30, 272, 26));
     }
 
     private static SceneObject Warning(SceneObject root)

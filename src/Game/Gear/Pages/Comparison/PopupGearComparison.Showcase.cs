@@ -26,7 +26,7 @@ public sealed partial class PopupGearComparison
             GLog.LogError("=== PopupGearComparison: player prefab not found - " + PlayerPrefabName + " ===");
             return;
         }
-        if (playerShowcaseSlot!.ShowAndGetObject(playerShowcasePrefab) is not { } shown)
+        if (playerShowcaseSlot.ShowAndGetObject(playerShowcasePrefab) is not { } shown)
         {
             GLog.LogError("=== PopupGearComparison: player showcase object creation failed ===");
             return;

@@ -28,18 +28,18 @@ public sealed partial class PopupGearComparison : PopupBase
         ForgeDecision = 3,
     }
 
-    public GearComparisonSlotView? equippedSlotView { get; init; }
+    public required GearComparisonSlotView equippedSlotView { get; init; }
 
-    public GearComparisonSlotView? candidateSlotView { get; init; }
+    public required GearComparisonSlotView candidateSlotView { get; init; }
 
     /// <summary>Everything but the scrim.</summary>
-    public RectTransform? papaRectTransform { get; init; }
+    public required RectTransform papaRectTransform { get; init; }
 
-    public UIShowcaseSlot? playerShowcaseSlot { get; init; }
+    public required UIShowcaseSlot playerShowcaseSlot { get; init; }
 
-    public SceneObject? showCaseRoot { get; init; }
+    public required SceneObject showCaseRoot { get; init; }
 
-    public SceneObject? objWrongSelectionWarning { get; init; }
+    public required SceneObject objWrongSelectionWarning { get; init; }
 
     /// <summary>Key of the sound that goes with the warning.</summary>
     public string sfxWarning { get; init; } = "";
@@ -51,12 +51,7 @@ public sealed partial class PopupGearComparison : PopupBase
         base.OnOpen(args);
         MoveWindow();
         ResetState();
-        if (!TryValidateTemplate(out string error))
-        {
-            Fail(error);
-            return;
-        }
-        if (objWrongSelectionWarning != null) objWrongSelectionWarning.Active = false;
+        objWrongSelectionWarning.Active = false;
         HideSlots();
         if (args is not PopupGearComparisonArgs wanted || !GearSystem.TryGetInstance(out GearSystem? system))
         {
@@ -92,7 +87,7 @@ public sealed partial class PopupGearComparison : PopupBase
     public override void OnClosed()
     {
         playerShowcaseRequestId++;
-        playerShowcaseSlot?.Clear();
+        playerShowcaseSlot.Clear();
         base.OnClosed();
         if (comparisonMode == ComparisonMode.ForgeDecision && !decisionResolved && !allowRecoverableClose && offerId.Length > 0) DecideForPlayer();
         bool tellsPage = slotFeedbackPending && hasComparisonGearType;
@@ -124,7 +119,7 @@ public sealed partial class PopupGearComparison : PopupBase
             return;
         }
         comparisonMode = ComparisonMode.EquippedDetails;
-        equippedSlotView!.Object.Active = true;
+        equippedSlotView.Object.Active = true;
         equippedSlotView.SetData(new GearStorageEntry { gearData = data, userGear = gear, isEquipped = true });
         Arrange("gear:compare_worn");
     }
@@ -167,10 +162,10 @@ public sealed partial class PopupGearComparison : PopupBase
     private void ShowPair(GearSystem system, GearStorageEntry candidate, bool canSell)
     {
         bool hasWorn = system.TryGetLoadoutEntry(GearTab.Unit, candidate.gearData.gearType, out GearStorageEntry? worn);
-        equippedSlotView!.Object.Active = hasWorn;
+        equippedSlotView.Object.Active = hasWorn;
         if (hasWorn) equippedSlotView.SetData(worn);
         else equippedSlotView.Clear();
-        candidateSlotView!.Object.Active = true;
+        candidateSlotView.Object.Active = true;
         candidateSlotView.SetData(candidate);
         candidateSlotView.SetDecisionButtons(true, canSell);
         candidateSlotView.SetReplaceTutorialTarget(EquipTutorialButtonId);
@@ -199,28 +194,17 @@ public sealed partial class PopupGearComparison : PopupBase
 
     private void HideSlots()
     {
-        foreach (GearComparisonSlotView slot in new[] { equippedSlotView!, candidateSlotView! })
+        foreach (GearComparisonSlotView slot in new[] { equippedSlotView, candidateSlotView })
         {
             slot.Clear();
             slot.Object.Active = false;
         }
     }
 
-    private bool TryValidateTemplate(out string error)
-    {
-        error = equippedSlotView == null || candidateSlotView == null ? "comparison slot views are not assigned" : playerShowcaseSlot == null ? "player showcase slot is not assigned" : "";
-        if (error.Length > 0) return false;
-        if (!equippedSlotView!.TryValidate(out error)) error = "equipped slot is invalid: " + error;
-        else if (!candidateSlotView!.TryValidate(out error)) error = "candidate slot is invalid: " + error;
-        else candidateSlotView.TryValidateDecisionButtons(this, out error);
-        return error.Length == 0;
-    }
-
     private void MoveWindow()
     {
         float y = AskWindowY?.Invoke() ?? DefaultWindowY;
-        if (papaRectTransform != null) papaRectTransform.AnchoredPosition = papaRectTransform.AnchoredPosition with { Y = y };
-        else if (y != DefaultWindowY) GLog.LogError("=== PopupGearComparison: Debug窗口下调已开启，但Papa Rect Transform未绑定 ===");
+        papaRectTransform.AnchoredPosition = papaRectTransform.AnchoredPosition with { Y = y };
     }
 
     private void Fail(string error)

@@ -16,23 +16,14 @@ public sealed class PopupGearComparisonAttribute : Component
     private string attributeLocalizationKey = "", localizedValueKey = "", formattedValue = "";
     private bool useLocalizedValue;
 
-    // Whatever a template does not set is looked for.
-    public Label? textValue { get; set; }
-    public SceneObject? hintUp { get; set; }
-    public SceneObject? hintDown { get; set; }
+    public required Label textValue { get; init; }
+    public required Image imgIcon { get; init; }
+    public required SceneObject hintUp { get; init; }
+    public required SceneObject hintDown { get; init; }
 
     public GearComparisonAttributeKind Kind { get; private set; }
 
     public float ComparisonValue { get; private set; }
-
-    public bool TryValidate()
-    {
-        textValue ??= Object.FindObject("text_value")?.Get<Label>();
-        SceneObject? hints = Object.FindObject("hint_comparison");
-        hintUp ??= hints?.FindObject("hint_up");
-        hintDown ??= hints?.FindObject("hint_down");
-        return textValue != null && hintUp != null && hintDown != null;
-    }
 
     /// <summary>Shows a number.</summary>
     public void SetData(GearComparisonAttributeKind kind, string attributeKey, string value, float comparisonValue) =>
@@ -45,9 +36,9 @@ public sealed class PopupGearComparisonAttribute : Component
     /// <summary>Points up above 0, down below 0.</summary>
     public void SetHint(float delta)
     {
-        if (hintUp != null) hintUp.Active = delta > 0;
-        if (hintDown != null) hintDown.Active = delta < 0;
-        if (textValue != null) textValue.Color = GearComparisonColors.Of(delta);
+        hintUp.Active = delta > 0;
+        hintDown.Active = delta < 0;
+        textValue.Color = GearComparisonColors.Of(delta);
     }
 
     public void Clear()
@@ -60,7 +51,6 @@ public sealed class PopupGearComparisonAttribute : Component
 
     public void RefreshText()
     {
-        if (textValue == null) return;
         string text = "";
         if (attributeLocalizationKey.Length > 0)
         {

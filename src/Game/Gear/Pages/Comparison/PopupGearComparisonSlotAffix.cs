@@ -23,22 +23,20 @@ public sealed class PopupGearComparisonSlotAffix : Component
     private AttributeData? attributeData;
     private float value;
 
-    public Label? textValue { get; init; }
-    public SceneObject? hintUp { get; init; }
-    public SceneObject? hintDown { get; init; }
-    public SceneObject? hintAdd { get; init; }
-    public SceneObject? hintRemove { get; init; }
+    public required Label textValue { get; init; }
+    public required SceneObject hintUp { get; init; }
+    public required SceneObject hintDown { get; init; }
+    public required SceneObject hintAdd { get; init; }
+    public required SceneObject hintRemove { get; init; }
 
-    /// <summary>The attribute's icon, where the row has room for one.</summary>
-    public Image? imgIcon { get; init; }
-
-    public bool TryValidate() => textValue != null && hintUp != null && hintDown != null && hintAdd != null && hintRemove != null;
+    /// <summary>The attribute's icon.</summary>
+    public required Image imgIcon { get; init; }
 
     public void SetData(AttributeData? data, float newValue)
     {
         (attributeData, value) = (data, newValue);
         Object.Active = data != null;
-        imgIcon?.ShowAttribute(data);
+        imgIcon.ShowAttribute(data);
         SetHint(GearComparisonAffixHint.None);
         RefreshText();
     }
@@ -49,12 +47,9 @@ public sealed class PopupGearComparisonSlotAffix : Component
         Show(hintDown, GearComparisonAffixHint.Down);
         Show(hintAdd, GearComparisonAffixHint.Add);
         Show(hintRemove, GearComparisonAffixHint.Remove);
-        if (textValue != null) textValue.Color = GearComparisonColors.Of(hint);
+        textValue.Color = GearComparisonColors.Of(hint);
 
-        void Show(SceneObject? mark, GearComparisonAffixHint own)
-        {
-            if (mark != null) mark.Active = hint == own;
-        }
+        void Show(SceneObject mark, GearComparisonAffixHint own) => mark.Active = hint == own;
     }
 
     public void Clear() => SetData(null, 0);
@@ -65,7 +60,6 @@ public sealed class PopupGearComparisonSlotAffix : Component
 
     private void RefreshText()
     {
-        if (textValue == null) return;
         if (attributeData == null)
         {
             textValue.Text = "";
