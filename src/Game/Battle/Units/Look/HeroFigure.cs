@@ -1,6 +1,5 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
-using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.World;
 using HammerHatch.Player;
 
