@@ -39,6 +39,7 @@ public sealed class ShopModule : GameModule
             SceneObject nest = page.Find<GrowPetView>(includeInactive: true)!.Object;
             PromoPageEntrance.AddTo(nest, PromoSeriesType.Pet, PromoEntranceView.AddTo(nest, 978, 300, 104, isNamed: false));
         });
-        shelf.Extend("ui_" + UIMount.PageName, static page => PromoPageEntrance.AddTo(page, PromoSeriesType.Mount, PromoEntranceView.AddTo(page, 972, 304, 112, isNamed: false)));
+        shelf.Extend("ui_" + UIMount.PageName, static page =>
+            PromoPageEntrance.AddTo(page, PromoSeriesType.Mount, PromoEntranceView.AddTo(page, 972, 304, 112, isNamed: false)));
     }
 }

@@ -6,15 +6,24 @@ namespace HammerHatch.Game.Tests.Shop;
 /// <summary>Which three bundles a day can have.</summary>
 public sealed class DailyOffersTests
 {
+    private const ShopDailyCategory Coins = ShopDailyCategory.Coin, Pets = ShopDailyCategory.Pet, Tunes = ShopDailyCategory.Skill;
+
     private static readonly ItemData Coin = new() { Name = ItemConstant.CURRENCY_COIN };
 
     /// <summary>Rows of a kind at a price in dollars; their names are their places.</summary>
     private static Dictionary<string, ShopData> Rows(params (ShopDailyCategory Kind, float Price)[] rows)
     {
-        AllIap.Initialize(rows.Select(static (row, i) => new IAPData { Name = "iap_" + i, sku = new SKUData { Name = "sku_" + i, priceUSD = row.Price } }));
+        SKUData[] prices = [.. rows.Select(static (row, i) => new SKUData { Name = "sku_" + i, priceUSD = row.Price })];
+        AllIap.Initialize(prices.Select(static (price, i) => new IAPData { Name = "iap_" + i, sku = price }));
         return rows.Select(static (row, i) => new ShopData
         {
-            Name = i.ToString(), shopType = ShopType.DailyBundle, dailyCategory = row.Kind, costType = CostType.IAP, productID = "iap_" + i, timeResetType = TimeResetType.Daily, limit = 1,
+            Name = i.ToString(),
+            shopType = ShopType.DailyBundle,
+            dailyCategory = row.Kind,
+            costType = CostType.IAP,
+            productID = "iap_" + i,
+            timeResetType = TimeResetType.Daily,
+            limit = 1,
             listRewardData = [new ShopRewardData { itemData = Coin }],
         }).ToDictionary(static row => row.shopName);
     }
@@ -36,7 +45,7 @@ public sealed class DailyOffersTests
     [Fact]
     public void No_two_are_of_one_kind_or_price_and_a_restart_brings_the_same()
     {
-        Dictionary<string, ShopData> rows = Rows((ShopDailyCategory.Coin, 1), (ShopDailyCategory.Coin, 2), (ShopDailyCategory.Pet, 2), (ShopDailyCategory.Skill, 3), (ShopDailyCategory.None, 4));
+        Dictionary<string, ShopData> rows = Rows((Coins, 1), (Coins, 2), (Pets, 2), (Tunes, 3), (ShopDailyCategory.None, 4));
         HashSet<string> seen = [];
         for (int seed = 0; seed < 40; seed++)
         {
@@ -56,9 +65,9 @@ public sealed class DailyOffersTests
     [Fact]
     public void A_table_without_three_that_differ_says_why()
     {
-        Assert.Null(DailyOffers.Draw(Rows((ShopDailyCategory.Coin, 1), (ShopDailyCategory.Coin, 2), (ShopDailyCategory.Pet, 3)), new Random(1), out string fault));
+        Assert.Null(DailyOffers.Draw(Rows((Coins, 1), (Coins, 2), (Pets, 3)), new Random(1), out string fault));
         Assert.Equal("每日礼包无法组成 3 个不同分类且不同价格的礼包，categories=2, prices=3", fault);
-        Assert.Null(DailyOffers.Draw(Rows((ShopDailyCategory.Coin, 1), (ShopDailyCategory.Coin, 2), (ShopDailyCategory.Coin, 3), (ShopDailyCategory.Pet, 1), (ShopDailyCategory.Skill, 1)), new Random(1), out fault));
+        Assert.Null(DailyOffers.Draw(Rows((Coins, 1), (Coins, 2), (Coins, 3), (Pets, 1), (Tunes, 1)), new Random(1), out fault));
         Assert.Equal("每日礼包配置中不存在 3 个分类不同且价格不同的有效组合", fault);
     }
 }

@@ -35,6 +35,8 @@ public sealed class SellingTests : CompanionGame
 
     private static int Gems => ItemControl.GetItemNum(Gem);
 
+    private static int Coins => ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN);
+
     private static ShopData Product(CostType cost, TimeResetType reset = TimeResetType.None, int limit = 0) => new()
     {
         Name = "made_up", costType = cost, costItemName = Gem, costItemNum = 5, timeResetType = reset, limit = limit, productID = "iap_shop_gem_1",
@@ -45,12 +47,18 @@ public sealed class SellingTests : CompanionGame
     public void Each_price_is_taken_once()
     {
         ItemControl.GainItem(Gem, 7 - Gems);
-        (CostType Cost, string Text, int Coins, int GemsLeft)[] cases = [(CostType.Item, "5", 100, 2), (CostType.Item, "5", 0, 2), (CostType.Free, "Free", 100, 2), (CostType.AD, "", 0, 2)];
+        (CostType Cost, string Text, int Coins, int GemsLeft)[] cases =
+        [
+            (CostType.Item, "5", 100, 2),
+            (CostType.Item, "5", 0, 2),
+            (CostType.Free, "Free", 100, 2),
+            (CostType.AD, "", 0, 2),
+        ];
         foreach ((CostType cost, string text, int coins, int gemsLeft) in cases)
         {
-            int before = ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN);
+            int before = Coins;
             shop.Purchase(Product(cost));
-            Assert.Equal((text, coins, gemsLeft), (shop.GetPriceText(Product(cost)), ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN) - before, Gems));
+            Assert.Equal((text, coins, gemsLeft), (shop.GetPriceText(Product(cost)), Coins - before, Gems));
         }
     }
 
@@ -85,7 +93,8 @@ public sealed class SellingTests : CompanionGame
             if (args.itemName == Gem && Gems == int.MaxValue - 5) ItemControl.GainItem(ItemConstant.CURRENCY_COIN, 1);
         });
         shop.Purchase(Product(CostType.Item));
-        Assert.Equal((int.MaxValue, int.MaxValue - 99, 0), (Gems, ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN), shop.GetBuyCount(Product(CostType.Item))));
+        Assert.Equal((int.MaxValue, int.MaxValue - 99, 0),
+            (Gems, Coins, shop.GetBuyCount(Product(CostType.Item))));
     }
 
     [Theory]
@@ -157,17 +166,22 @@ public sealed class SellingTests : CompanionGame
     [InlineData("词条 attribute_crit_rate 的数值必须在", "attribute_crit_rate 90")]
     public void Affixes_on_offer_are_checked(string fault, params string[] affixes)
     {
-        PromoAffixValue[] values = [.. affixes.Select(static text => text.Split(' ')).Select(static parts => new PromoAffixValue { attributeData = AllAttribute.dictByName!.GetValueOrDefault(parts[0]), percent = int.Parse(parts[1]) })];
+        List<PromoAffixValue> values = [];
+        foreach (string[] affix in affixes.Select(static text => text.Split(' ')))
+            values.Add(new PromoAffixValue { attributeData = AllAttribute.dictByName!.GetValueOrDefault(affix[0]), percent = int.Parse(affix[1]) });
         Assert.StartsWith(fault, PromoAffixUtility.FindFault(values, AffixOwnerKind.Gear, Rarity.Uncommon) ?? "");
         bool isKnown = values[0].attributeData != null;
-        PromoAttributeValue[] same = [.. values.Select(static value => new PromoAttributeValue { attributeData = value.attributeData, value = value.Value })];
-        Assert.Equal((isKnown, isKnown ? "" : "词条[1]的属性或数值无效。"), (PromoAttributeUtility.TryValidate(same, gearOnly: true, requireRegistered: true, out string error), error));
+        PromoAttributeValue[] same =
+            [.. values.Select(static value => new PromoAttributeValue { attributeData = value.attributeData, value = value.Value })];
+        Assert.Equal((isKnown, isKnown ? "" : "词条[1]的属性或数值无效。"),
+            (PromoAttributeUtility.TryValidate(same, gearOnly: true, requireRegistered: true, out string error), error));
     }
 
     [Fact]
     public void A_damaged_fund_record_keeps_what_is_sound()
     {
-        FundSystem.SetUserData(new UserFund { dictFund = new() { [" "] = new(), ["fund_main"] = new() { claimedFreeNodeIds = ["a", "", null, "b", "a"], claimedPaidNodeIds = null } } });
+        UserFundData damaged = new() { claimedFreeNodeIds = ["a", "", null, "b", "a"], claimedPaidNodeIds = null };
+        FundSystem.SetUserData(new UserFund { dictFund = new() { [" "] = new(), ["fund_main"] = damaged } });
         Assert.Equal(["a", "b"], Assert.Single(FundSystem.userdata.dictFund!).Value!.claimedFreeNodeIds!);
         Assert.Empty(FundSystem.userdata.GetOrCreate("fund_main").claimedPaidNodeIds!);
     }
@@ -215,10 +229,17 @@ public sealed class SellingTests : CompanionGame
         var record = new UserPromo
         {
             dataVersion = 1,
-            seriesStates = [new() { seriesId = "a", activatedAt = 1 }, null, new() { seriesId = " " }, new() { seriesId = "a", activatedAt = -5 }, new() { seriesId = "b", activatedAt = 9, endTimestamp = 4 }],
+            seriesStates =
+            [
+                new() { seriesId = "a", activatedAt = 1 },
+                null,
+                new() { seriesId = " " },
+                new() { seriesId = "a", activatedAt = -5 },
+                new() { seriesId = "b", activatedAt = 9, endTimestamp = 4 },
+            ],
         };
         record.EnsureValid();
-        Assert.Equal([("a", 0, 0), ("b", 9, 9)], record.seriesStates.Select(static state => (state!.seriesId, state.activatedAt, state.endTimestamp)));
+        Assert.Equal([("a", 0, 0), ("b", 9, 9)], record.seriesStates.Select(static one => (one!.seriesId, one.activatedAt, one.endTimestamp)));
         Assert.Equal(3, record.dataVersion);
     }
 

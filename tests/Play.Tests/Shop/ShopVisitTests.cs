@@ -74,7 +74,8 @@ public sealed class ShopVisitTests
     public void Gear_on_offer_is_sold_only_to_who_has_room_for_it()
     {
         using HomeGame home = Smith.Visit(completedLevels: 45);
-        while (GearSystem.Instance.GetStorageRemainingCapacity() > 0) GearSystem.userdata.storage.AddGear(GearSystem.StarterForgeRingName, Rarity.Common, 100, null);
+        while (GearSystem.Instance.GetStorageRemainingCapacity() > 0)
+            GearSystem.userdata.storage.AddGear(GearSystem.StarterForgeRingName, Rarity.Common, 100, null);
         home.Tap("tab_gear");
         home.Tap("btn_promo/button", 60);
         home.Tap("btn_buy", 60);
@@ -120,10 +121,16 @@ public sealed class ShopVisitTests
         using var home = new HomeGame(completedLevels: 12, static () =>
         {
             PromoData gear = AllPromo.dictData["promo_gear_001"];
-            AllPromo.Initialize(new PromoDataCollection
+            var offer = new LobbyOffer
             {
-                listSeries = [new LobbyOffer { Name = "promo_made_up", displayNameKey = gear.displayNameKey, entranceIcon = gear.entranceIcon, unlockChapter = 1, durationHours = 1, iapData = gear.iapData }],
-            });
+                Name = "promo_made_up",
+                displayNameKey = gear.displayNameKey,
+                entranceIcon = gear.entranceIcon,
+                unlockChapter = 1,
+                durationHours = 1,
+                iapData = gear.iapData,
+            };
+            AllPromo.Initialize(new PromoDataCollection { listSeries = [offer] });
         });
         Assert.Equal("Marl's Own Hammer", home.TextOf("promos/promo/btn_promo/name"));
         home.Game.Frames(1, 3600);

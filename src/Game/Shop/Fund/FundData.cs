@@ -36,7 +36,8 @@ public sealed class FundRewardNodeData
     public string InspectorLabel => LevelUtility.GetChapterLevelLabel(requiredChapterId, requiredLevelId) + "  |  " + nodeId;
 
     /// <summary>Names a new node after its stage. Saves know old ones by their names: those stay.</summary>
-    public void RefreshNodeId(string ownerFundId) => nodeId = string.Create(CultureInfo.InvariantCulture, $"{ownerFundId}_{requiredChapterId:000}_{requiredLevelId:00}");
+    public void RefreshNodeId(string ownerFundId) =>
+        nodeId = string.Create(CultureInfo.InvariantCulture, $"{ownerFundId}_{requiredChapterId:000}_{requiredLevelId:00}");
 
     public List<ItemDataSlot?>? RewardsOf(FundRewardTrack track) => track == FundRewardTrack.Paid ? paidRewards : freeRewards;
 

@@ -34,7 +34,8 @@ public sealed class FundChangedArgs : EventArgs
 /// <summary>The road fund: every mile walked is paid back, and once more to those who join.</summary>
 public sealed class FundSystem : Singleton<FundSystem>
 {
-    public const string FeatureName = "fund", DefaultFundId = "fund_main", UserDataKey = "Fund", PopupName = "popup_fund", ActionFundUpdate = "action_fund_update", RedDotKey = "red_dot_fund";
+    public const string FeatureName = "fund", DefaultFundId = "fund_main", UserDataKey = "Fund", PopupName = "popup_fund",
+        ActionFundUpdate = "action_fund_update", RedDotKey = "red_dot_fund";
 
     private readonly HashSet<string> activeClaimOperations = new(StringComparer.Ordinal), activePurchaseOperations = new(StringComparer.Ordinal);
     private IDisposable? redDotRegistration;
@@ -67,18 +68,22 @@ public sealed class FundSystem : Singleton<FundSystem>
         else GLog.LogError("=== FundSystem: 找不到 Fund 配置, fund=" + fundId + " ===");
     }
 
-    public static bool IsPaidTrackPurchased(string? fundId) => !string.IsNullOrWhiteSpace(fundId) && userdata.GetOrCreate(fundId).hasPurchasedPaidTrack;
+    public static bool IsPaidTrackPurchased(string? fundId) =>
+        !string.IsNullOrWhiteSpace(fundId) && userdata.GetOrCreate(fundId).hasPurchasedPaidTrack;
 
-    public static bool IsNodeClaimed(string? fundId, string? nodeId, FundRewardTrack track) => !string.IsNullOrWhiteSpace(fundId) && userdata.GetOrCreate(fundId).IsClaimed(nodeId, track);
+    public static bool IsNodeClaimed(string? fundId, string? nodeId, FundRewardTrack track) =>
+        !string.IsNullOrWhiteSpace(fundId) && userdata.GetOrCreate(fundId).IsClaimed(nodeId, track);
 
     public static bool TryGetNodeState(FundData? fund, int nodeIndex, out FundNodeStateSnapshot state)
     {
         state = default;
-        return fund != null && FundRules.TryGetState(fund, userdata.GetOrCreate(fund.fundId), nodeIndex, CampaignSystem.GetCompletedLevelCount(), out state);
+        if (fund == null) return false;
+        return FundRules.TryGetState(fund, userdata.GetOrCreate(fund.fundId), nodeIndex, CampaignSystem.GetCompletedLevelCount(), out state);
     }
 
     public static bool CanClaimAnyReward(string? fundId) =>
-        FeatureUtility.CheckIsUnlock(FeatureName) && AllFund.TryGetFund(fundId, out FundData? fund) && FundRules.HasClaimable(fund, userdata.GetOrCreate(fund.fundId), CampaignSystem.GetCompletedLevelCount());
+        FeatureUtility.CheckIsUnlock(FeatureName) && AllFund.TryGetFund(fundId, out FundData? fund)
+            && FundRules.HasClaimable(fund, userdata.GetOrCreate(fund.fundId), CampaignSystem.GetCompletedLevelCount());
 
     /// <summary>Grants the gifts of a stage and shows them.</summary>
     public bool TryClaimReward(string? fundId, string? nodeId, FundRewardTrack track)
@@ -89,7 +94,8 @@ public sealed class FundSystem : Singleton<FundSystem>
             return false;
         }
         UserFundData record = userdata.GetOrCreate(fund.fundId);
-        if (track == FundRewardTrack.Paid && !record.hasPurchasedPaidTrack || !FundRules.IsCleared(node, CampaignSystem.GetCompletedLevelCount()) || record.IsClaimed(nodeId, track)) return false;
+        if (track == FundRewardTrack.Paid && !record.hasPurchasedPaidTrack) return false;
+        if (!FundRules.IsCleared(node, CampaignSystem.GetCompletedLevelCount()) || record.IsClaimed(nodeId, track)) return false;
         string key = $"{fundId}:{nodeId}:{track}";
         if (!activeClaimOperations.Add(key)) return false;
         try { return Claim(fund, node, track, record); }
@@ -99,7 +105,8 @@ public sealed class FundSystem : Singleton<FundSystem>
     /// <summary>Never: there is no progress but that of the road.</summary>
     public static bool DebugAddProgress(string fundId) => false;
 
-    public static string GetPaidTrackPrice(string? fundId) => AllFund.TryGetFund(fundId, out FundData? fund) ? StorePrice.Read(fund.paidTrackProductId) : "";
+    public static string GetPaidTrackPrice(string? fundId) =>
+        AllFund.TryGetFund(fundId, out FundData? fund) ? StorePrice.Read(fund.paidTrackProductId) : "";
 
     /// <summary>Whether the store thinks about letting the player join.</summary>
     public bool IsPurchasing(string fundId) => activePurchaseOperations.Contains(fundId);
@@ -118,7 +125,12 @@ public sealed class FundSystem : Singleton<FundSystem>
             callback?.Invoke(false);
             return false;
         }
-        var sale = new Sale { Price = price, IsStillOpen = () => !IsPaidTrackPurchased(fundId), Mark = () => userdata.GetOrCreate(fundId!).hasPurchasedPaidTrack = true };
+        var sale = new Sale
+        {
+            Price = price,
+            IsStillOpen = () => !IsPaidTrackPurchased(fundId),
+            Mark = () => userdata.GetOrCreate(fundId!).hasPurchasedPaidTrack = true,
+        };
         sale.Run(fundId!, activePurchaseOperations, sold =>
         {
             if (sold != null) Tell(fundId!, null, FundRewardTrack.Paid, FundChangeType.PaidTrackUnlocked);
@@ -136,7 +148,8 @@ public sealed class FundSystem : Singleton<FundSystem>
     private static bool Claim(FundData fund, FundRewardNodeData node, FundRewardTrack track, UserFundData record)
     {
         if (FundRules.BuildRewards(node, track) is not { } rewards) return false;
-        if (!RewardSystem.TryGetInstance(out RewardSystem? system) || !system.TryGrantBatch(rewards, null, out RewardGrantResult? granted) || !granted.HasRewards)
+        if (!RewardSystem.TryGetInstance(out RewardSystem? system) || !system.TryGrantBatch(rewards, null, out RewardGrantResult? granted)
+            || !granted.HasRewards)
         {
             GLog.LogError($"=== FundSystem: 奖励入账失败, fund={fund.fundId}, node={node.nodeId}, track={track} ===");
             ToastManager.Say(RewardSystem.CannotHoldKey);
@@ -145,7 +158,8 @@ public sealed class FundSystem : Singleton<FundSystem>
         record.TryMarkClaimed(node.nodeId, track);
         Tell(fund.fundId, node.nodeId, track, FundChangeType.RewardClaimed);
         system.NotifyGrant(granted, triggerSaveAction: true);
-        system.Show(system.BuildGrantedDisplayData(granted), RewardViewType.Overlay, 0, () => UIItemGainPresenter.Present(granted.GrantedItemChanges));
+        system.Show(system.BuildGrantedDisplayData(granted), RewardViewType.Overlay, 0,
+            () => UIItemGainPresenter.Present(granted.GrantedItemChanges));
         return true;
     }
 
@@ -157,7 +171,8 @@ public sealed class FundSystem : Singleton<FundSystem>
 
     private static void Tell(string fundId, string? nodeId, FundRewardTrack track, FundChangeType change)
     {
-        EventManager.TriggerEvent(EventNameFund.EVENT_FUND_CHANGED, new FundChangedArgs { fundId = fundId, nodeId = nodeId, track = track, changeType = change });
+        EventManager.TriggerEvent(EventNameFund.EVENT_FUND_CHANGED,
+            new FundChangedArgs { fundId = fundId, nodeId = nodeId, track = track, changeType = change });
         ActionControl.OnTriggerAction(ActionFundUpdate, fundId);
     }
 }

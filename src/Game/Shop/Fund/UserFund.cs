@@ -30,7 +30,8 @@ public sealed class UserFundData
 
     private List<string?>? ListOf(FundRewardTrack track) => track == FundRewardTrack.Paid ? claimedPaidNodeIds : claimedFreeNodeIds;
 
-    private static List<string?> Clean(List<string?>? ids) => [.. (ids ?? []).Where(static id => !string.IsNullOrWhiteSpace(id)).Distinct(StringComparer.Ordinal)];
+    private static List<string?> Clean(List<string?>? ids) =>
+        [.. (ids ?? []).Where(static id => !string.IsNullOrWhiteSpace(id)).Distinct(StringComparer.Ordinal)];
 }
 
 /// <summary>The player's funds. The member names are the names in the save file.</summary>

@@ -7,7 +7,8 @@ namespace HammerHatch.Shop;
 public static class PromoAffixUtility
 {
     public static List<UserAttributeValue?> CreateUserValues(IReadOnlyList<PromoAffixValue?>? values) =>
-        [.. (values ?? []).Take(UserAttributeValue.MaxConfiguredCount).OfType<PromoAffixValue>().Select(static value => new UserAttributeValue(value.attributeData, value.Value))];
+        [.. (values ?? []).Take(UserAttributeValue.MaxConfiguredCount).OfType<PromoAffixValue>()
+            .Select(static value => new UserAttributeValue(value.attributeData, value.Value))];
 
     /// <summary>The first fault, or null.</summary>
     public static string? FindFault(IReadOnlyList<PromoAffixValue?>? values, AffixOwnerKind owner, Rarity rarity)
@@ -15,7 +16,8 @@ public static class PromoAffixUtility
         if (AffixRollUtility.Settings is not { } settings) return "词条配置不可用：未加载配置。";
         if (!settings.TryValidate(out string error)) return "词条配置不可用：" + error + "。";
         if (!settings.TryGetCount(owner, rarity, out int most)) return "缺少 " + rarity + " 的词条数量配置。";
-        if (values?.Count > most) return string.Create(CultureInfo.InvariantCulture, $"{rarity} 的{(owner == AffixOwnerKind.Mount ? "坐骑" : "装备")}最多配置{most}条词条。");
+        if (values?.Count > most)
+            return string.Create(CultureInfo.InvariantCulture, $"{rarity} 的{(owner == AffixOwnerKind.Mount ? "坐骑" : "装备")}最多配置{most}条词条。");
 
         HashSet<string> names = new(StringComparer.Ordinal);
         for (int i = 0; i < values?.Count; i++)
@@ -36,7 +38,8 @@ public static class PromoAffixUtility
 /// <summary>What offers say about values.</summary>
 public static class PromoTexts
 {
-    public static bool TryFormat(AttributeType type, float value, out string text) => TryFormat(AllAttribute.dictByType?.GetValueOrDefault(type), value, out text);
+    public static bool TryFormat(AttributeType type, float value, out string text) =>
+        TryFormat(AllAttribute.dictByType?.GetValueOrDefault(type), value, out text);
 
     public static bool TryFormat(AttributeData? attribute, float value, out string text)
     {
@@ -46,7 +49,8 @@ public static class PromoTexts
     }
 
     /// <summary>Two lines for the affixes of a thing; one that tells their number where chance decides.</summary>
-    public static bool TryFormat(IReadOnlyList<PromoAffixValue?>? values, AffixOwnerKind owner, Rarity rarity, out string first, out string second, out string error)
+    public static bool TryFormat(IReadOnlyList<PromoAffixValue?>? values, AffixOwnerKind owner, Rarity rarity,
+        out string first, out string second, out string error)
     {
         first = second = error = "";
         if (values is not { Count: > 0 })
@@ -62,7 +66,8 @@ public static class PromoTexts
     public static bool TryFormat(IReadOnlyList<PromoAttributeValue?>? values, out string first, out string second, out string error)
     {
         first = second = "";
-        return PromoAttributeUtility.TryValidate(values, gearOnly: false, requireRegistered: true, out error) && TryFormat([.. (values ?? []).Select(static value => (value!.attributeData, value.value))], out first, out second, out error);
+        if (!PromoAttributeUtility.TryValidate(values, gearOnly: false, requireRegistered: true, out error)) return false;
+        return TryFormat([.. (values ?? []).Select(static value => (value!.attributeData, value.value))], out first, out second, out error);
     }
 
     private static bool TryFormat((AttributeData? Attribute, float Value)[] values, out string first, out string second, out string error)

@@ -25,7 +25,8 @@ public static class PromoAttributeUtility
     }
 
     public static List<UserAttributeValue?> CreateUserValues(IReadOnlyList<PromoAttributeValue?>? values) =>
-        [.. (values ?? []).Take(MaxAttributeCount).OfType<PromoAttributeValue>().Select(static value => new UserAttributeValue(value.attributeData, value.value))];
+        [.. (values ?? []).Take(MaxAttributeCount).OfType<PromoAttributeValue>()
+            .Select(static value => new UserAttributeValue(value.attributeData, value.value))];
 
     private static string? FindFault(IReadOnlyList<PromoAttributeValue?>? values, bool gearOnly, bool requireRegistered)
     {
@@ -34,10 +35,12 @@ public static class PromoAttributeUtility
         for (int i = 0; i < values?.Count; i++)
         {
             AttributeData? attribute = values[i]?.attributeData;
-            if (string.IsNullOrWhiteSpace(attribute?.attributeName) || !(values[i]!.value > 0) || !float.IsFinite(values[i]!.value)) return string.Create(CultureInfo.InvariantCulture, $"词条[{i + 1}]的属性或数值无效。");
+            if (string.IsNullOrWhiteSpace(attribute?.attributeName) || !(values[i]!.value > 0) || !float.IsFinite(values[i]!.value))
+                return string.Create(CultureInfo.InvariantCulture, $"词条[{i + 1}]的属性或数值无效。");
             if (!names.Add(attribute.attributeName)) return "词条属性不能重复：" + attribute.attributeName + "。";
             if (gearOnly && !AttributeUtility.IsGearAffix(attribute.attributeType)) return "装备礼包不支持该词条属性：" + attribute.attributeName + "。";
-            if (requireRegistered && AllAttribute.dictByName?.GetValueOrDefault(attribute.attributeName) != attribute) return "词条属性未注册：" + attribute.attributeName + "。";
+            if (requireRegistered && AllAttribute.dictByName?.GetValueOrDefault(attribute.attributeName) != attribute)
+                return "词条属性未注册：" + attribute.attributeName + "。";
         }
         return null;
     }

@@ -17,7 +17,8 @@ public sealed class PromoAffixValue
 
 /// <summary>How an offer looks before it is bought.</summary>
 /// <param name="icon">The thing itself.</param>
-public sealed record PromoSpecificDisplayData(AssetReference icon, Rarity rarity = Rarity.Common, string mainAttribute = "", string affix1 = "", string affix2 = "");
+public sealed record PromoSpecificDisplayData(AssetReference icon, Rarity rarity = Rarity.Common, string mainAttribute = "", string affix1 = "",
+    string affix2 = "");
 
 /// <summary>
 /// One thing at one price, for a while. A save sees it once: who lets it pass never meets it again. This base sells items alone; it has no
@@ -128,7 +129,8 @@ public class PromoData : DataAsset
     }
 
     private static bool IsGrantable(ItemDataSlot? slot) =>
-        slot?.itemData is { } item && AllItem.dictData?.GetValueOrDefault(item.itemName) == item && (slot.isRandom ? slot.min >= 1 && slot.max >= slot.min && slot.max < int.MaxValue : slot.num >= 1);
+        slot?.itemData is { } item && AllItem.dictData?.GetValueOrDefault(item.itemName) == item
+            && (slot.isRandom ? slot.min >= 1 && slot.max >= slot.min && slot.max < int.MaxValue : slot.num >= 1);
 }
 
 /// <summary>The table of offers.</summary>
@@ -153,7 +155,8 @@ public static class AllPromo
     {
         dictData = new(StringComparer.Ordinal);
         foreach (PromoData? series in collection?.listSeries ?? [])
-            if (!string.IsNullOrEmpty(series?.seriesId) && !dictData.TryAdd(series.seriesId, series)) GLog.LogError("=== AllPromo: duplicate seriesId [" + series.seriesId + "] ===");
+            if (!string.IsNullOrEmpty(series?.seriesId) && !dictData.TryAdd(series.seriesId, series))
+                GLog.LogError("=== AllPromo: duplicate seriesId [" + series.seriesId + "] ===");
         Ordered = [.. dictData.Values.OrderBy(static series => series.seriesId, StringComparer.Ordinal)];
     }
 }

@@ -28,8 +28,15 @@ public sealed class PromoGearData : PromoData
     {
         error = "";
         if (rewardGear == null) return Fail("装备礼包没有配置奖励装备。", out error);
-        var preview = new UserGearArgs { gearName = rewardGear.Name, rarity = rewardRarity, level = 1, qualityPercent = UserGearArgs.DefaultQualityPercent };
-        if (!GearFormula.TryCalculate(rewardGear, preview, out GearFormulaResult result) || !PromoTexts.TryFormat(result.attributeData, result.finalValue, out string main))
+        var preview = new UserGearArgs
+        {
+            gearName = rewardGear.Name,
+            rarity = rewardRarity,
+            level = 1,
+            qualityPercent = UserGearArgs.DefaultQualityPercent,
+        };
+        if (!GearFormula.TryCalculate(rewardGear, preview, out GearFormulaResult result)
+            || !PromoTexts.TryFormat(result.attributeData, result.finalValue, out string main))
             return Fail("奖励装备主属性展示不完整：" + rewardGear.Name + "。", out error);
         if (!PromoTexts.TryFormat(rewardAttributes, AffixOwnerKind.Gear, rewardRarity, out string first, out string second, out string fault))
             return Fail("奖励装备词条展示无效：" + rewardGear.Name + "，" + fault, out error);
@@ -38,13 +45,18 @@ public sealed class PromoGearData : PromoData
 
     protected override string? PlanThing(PromoRewardPlan plan)
     {
-        plan.Add(new GearRewardArgs(rewardGear!.Name, rewardRarity, PromoAffixUtility.CreateUserValues(rewardAttributes)) { qualityPercent = UserGearArgs.DefaultQualityPercent }, rewardGear.icon);
+        var piece = new GearRewardArgs(rewardGear!.Name, rewardRarity, PromoAffixUtility.CreateUserValues(rewardAttributes))
+        {
+            qualityPercent = UserGearArgs.DefaultQualityPercent,
+        };
+        plan.Add(piece, rewardGear.icon);
         return null;
     }
 
     protected override string? FindThingFault()
     {
-        if (rewardGear is not { gearType: not BattleGearType.Mount, icon.IsValid: true } || !rewardGear.TryGetMainAttribute(out _)) return "装备礼包必须选择一个具有图标和主属性的有效普通装备。";
+        if (rewardGear is not { gearType: not BattleGearType.Mount, icon.IsValid: true } || !rewardGear.TryGetMainAttribute(out _))
+            return "装备礼包必须选择一个具有图标和主属性的有效普通装备。";
         if (!rewardGear.SupportsRarity(rewardRarity)) return "奖励装备不支持稀有度：" + rewardRarity + "。";
         if (rewardGear.IsWeapon && !CanFight(rewardGear)) return "奖励武器必须配置攻击速度和对应的攻击距离。";
         if (AllBattleGear.dictData?.GetValueOrDefault(rewardGear.Name) != rewardGear) return "装备礼包的奖励装备未注册、类型错误或不支持所选稀有度。";
@@ -52,7 +64,8 @@ public sealed class PromoGearData : PromoData
     }
 
     private static bool CanFight(BattleGearData weapon) =>
-        weapon.FixedAttributes.Any(static value => value.attributeData?.attributeType == AttributeType.AttackSpeed) && (weapon.IsRangedWeapon ? weapon.weaponRangedAttackRange > 0 : weapon.weaponMeleeReach >= 0);
+        weapon.FixedAttributes.Any(static value => value.attributeData?.attributeType == AttributeType.AttackSpeed)
+            && (weapon.IsRangedWeapon ? weapon.weaponRangedAttackRange > 0 : weapon.weaponMeleeReach >= 0);
 
     private static PromoSpecificDisplayData? Fail(string reason, out string error)
     {

@@ -20,7 +20,8 @@ public sealed class PromoMountData : PromoData
 
     public override string PopupAddress => Popup;
 
-    public override bool IsUseful => base.IsUseful || !MountSystem.userdata.mountInstances.Exists(mount => mount.mountId == rewardMount?.battleMountName);
+    public override bool IsUseful =>
+        base.IsUseful || !MountSystem.userdata.mountInstances.Exists(mount => mount.mountId == rewardMount?.battleMountName);
 
     public override PromoSpecificDisplayData? Describe(out string error)
     {
@@ -28,7 +29,9 @@ public sealed class PromoMountData : PromoData
         if (rewardMount == null) return null;
         float rate = MountPassiveFormula.ResolveBonusRate(rewardMount, 1);
         error = "奖励坐骑的当前收藏属性无法展示：" + rewardMount.battleMountName + "。";
-        if (!(rate > 0) || !PromoTexts.TryFormat(AttributeType.DamagePercent, rate, out string damage) || !PromoTexts.TryFormat(AttributeType.HealthPercent, rate, out string health)) return null;
+        if (!(rate > 0) || !PromoTexts.TryFormat(AttributeType.DamagePercent, rate, out string damage)
+            || !PromoTexts.TryFormat(AttributeType.HealthPercent, rate, out string health))
+            return null;
         if (!PromoTexts.TryFormat(rewardAttributes, AffixOwnerKind.Mount, rewardMount.rarity, out string first, out string second, out string fault))
         {
             error = "奖励坐骑词条展示无效：" + rewardMount.battleMountName + "，" + fault;
@@ -40,7 +43,8 @@ public sealed class PromoMountData : PromoData
 
     protected override string? PlanThing(PromoRewardPlan plan)
     {
-        if (!MountSystem.TryGetInstance(out MountSystem? system) || !system.TryPrepareFixedMountReward(rewardMount, out UserMountInstance? mount, PromoAffixUtility.CreateUserValues(rewardAttributes)))
+        if (!MountSystem.TryGetInstance(out MountSystem? system)
+            || !system.TryPrepareFixedMountReward(rewardMount, out UserMountInstance? mount, PromoAffixUtility.CreateUserValues(rewardAttributes)))
             return "坐骑礼包奖励实例创建失败。";
         plan.Add(mount, rewardMount!);
         return null;

@@ -31,14 +31,18 @@ public sealed class PromoPetData : PromoData
         error = "奖励宠物主属性展示不完整：" + rewardPet.PetId + "。";
         if (!PromoTexts.TryFormat(AttributeType.Damage, damage, out string main)) return null;
         error = "奖励宠物技能展示无效：" + rewardPet.PetId + "，";
-        if (!TryBuildSkillText(rewardActiveSkill, PetSkillMode.Active, out string active, ref error) || !TryBuildSkillText(rewardPassiveSkill, PetSkillMode.Passive, out string passive, ref error)) return null;
+        if (!TryBuildSkillText(rewardActiveSkill, PetSkillMode.Active, out string active, ref error)
+            || !TryBuildSkillText(rewardPassiveSkill, PetSkillMode.Passive, out string passive, ref error))
+            return null;
         error = "";
         return new PromoSpecificDisplayData(rewardPet.Icon, rewardPet.rarity, main, active, passive);
     }
 
     protected override string? PlanThing(PromoRewardPlan plan)
     {
-        if (!GrowPetSystem.TryGetInstance(out GrowPetSystem? system) || !system.TryPrepareFixedPetReward(rewardPet, rewardActiveSkill, rewardPassiveSkill, out GrowPetEntry? pet)) return "宠物礼包奖励实例创建失败。";
+        if (!GrowPetSystem.TryGetInstance(out GrowPetSystem? system)
+            || !system.TryPrepareFixedPetReward(rewardPet, rewardActiveSkill, rewardPassiveSkill, out GrowPetEntry? pet))
+            return "宠物礼包奖励实例创建失败。";
         plan.Add(pet, rewardPet!);
         return null;
     }

@@ -53,7 +53,8 @@ public sealed class PromoRewardPlan
         if (mountRewards.Count > 0) MountSystem.Instance.CommitPreparedMountRewards(mountRewards);
     }
 
-    private void Show(string id, AssetReference icon, Rarity rarity) => displayRewards.Add(new RewardDisplayData(id, icon, rarity, 1, showQuantity: false, showShard: false));
+    private void Show(string id, AssetReference icon, Rarity rarity) =>
+        displayRewards.Add(new RewardDisplayData(id, icon, rarity, 1, showQuantity: false, showShard: false));
 }
 
 /// <summary>What a purchase has brought.</summary>

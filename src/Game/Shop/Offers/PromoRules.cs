@@ -20,7 +20,8 @@ public static class PromoRules
             if (record.Find(series.seriesId) is { } state) hasChanged |= GoOn(series, state, now);
             else if (IsPrerequisiteCompleted(record, series) && canOpen(series))
             {
-                record.seriesStates!.Add(new UserPromoSeriesState { seriesId = series.seriesId, activatedAt = now, endTimestamp = series.isPermanent ? 0 : EndOf(series, now) });
+                long end = series.isPermanent ? 0 : EndOf(series, now);
+                record.seriesStates!.Add(new UserPromoSeriesState { seriesId = series.seriesId, activatedAt = now, endTimestamp = end });
                 hasChanged = true;
             }
         }
@@ -28,7 +29,8 @@ public static class PromoRules
     }
 
     /// <summary>Second offers open once the first was bought; who let it pass never sees them.</summary>
-    public static bool IsPrerequisiteCompleted(UserPromo record, PromoData series) => series.previousSeries == null || record.Find(series.previousSeriesId) is { isCompleted: true };
+    public static bool IsPrerequisiteCompleted(UserPromo record, PromoData series) =>
+        series.previousSeries == null || record.Find(series.previousSeriesId) is { isCompleted: true };
 
     private static bool GoOn(PromoData series, UserPromoSeriesState state, long now)
     {

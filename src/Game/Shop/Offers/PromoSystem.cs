@@ -23,7 +23,8 @@ public sealed class PromoRefreshArgs : EventArgs
 public sealed class PromoSystem : Singleton<PromoSystem>
 {
     public const string UserDataKey = "Promo";
-    private const string ActionPromoUpdate = "action_promo_update", SaveActionStateUpdate = "promo_state_update", SaveActionViewed = "promo_popup_viewed", SaveActionPurchase = "promo_purchase_complete";
+    private const string ActionPromoUpdate = "action_promo_update", SaveActionStateUpdate = "promo_state_update",
+        SaveActionViewed = "promo_popup_viewed", SaveActionPurchase = "promo_purchase_complete";
 
     private readonly HashSet<string> purchasingSeries = new(StringComparer.Ordinal), loggedInvalidSeries = new(StringComparer.Ordinal);
 
@@ -45,11 +46,12 @@ public sealed class PromoSystem : Singleton<PromoSystem>
         NotifyRefresh("");
     }
 
-    public static void NotifyRefresh(string seriesId) => EventManager.TriggerEvent(EventNamePromo.EVENT_PROMO_REFRESH, new PromoRefreshArgs { seriesId = seriesId });
+    public static void NotifyRefresh(string seriesId) =>
+        EventManager.TriggerEvent(EventNamePromo.EVENT_PROMO_REFRESH, new PromoRefreshArgs { seriesId = seriesId });
 
     public void RefreshAvailability(bool persistChanges)
     {
-        bool hasChanged = PromoRules.Refresh(userdata, AllPromo.Ordered, ServerTime.CurrentTimestamp, series => HasReached(series) && ValidateSeries(series));
+        bool hasChanged = PromoRules.Refresh(userdata, AllPromo.Ordered, ServerTime.CurrentTimestamp, CanOpen);
         if (!hasChanged || !persistChanges) return;
         ActionControl.OnTriggerAction(ActionPromoUpdate);
         SavePromoStateAsync(SaveActionStateUpdate).Forget();
@@ -81,7 +83,8 @@ public sealed class PromoSystem : Singleton<PromoSystem>
     /// <summary>The offer for a popup that is opened by its address alone: the first that was not seen yet, else the first.</summary>
     public static bool TryResolveSeriesForPopup(string? popupAddress, [NotNullWhen(true)] out PromoData? series)
     {
-        List<PromoData> fitting = AllPromo.Ordered.FindAll(series => series.PopupAddress == popupAddress && TryGetActive(series.seriesId, out _, out _));
+        List<PromoData> fitting =
+            AllPromo.Ordered.FindAll(series => series.PopupAddress == popupAddress && TryGetActive(series.seriesId, out _, out _));
         series = fitting.Find(static series => userdata.Find(series.seriesId) is { autoPopupShown: false }) ?? fitting.FirstOrDefault();
         return series != null;
     }
@@ -96,7 +99,8 @@ public sealed class PromoSystem : Singleton<PromoSystem>
 
     public static void OpenSeries(string? seriesId)
     {
-        if (TryGetActive(seriesId, out PromoData? series, out _)) PopupControl.TryOnPlayerPopup(new PromoPopupArgs { popupName = series.PopupAddress, seriesId = series.seriesId });
+        if (TryGetActive(seriesId, out PromoData? series, out _))
+            PopupControl.TryOnPlayerPopup(new PromoPopupArgs { popupName = series.PopupAddress, seriesId = series.seriesId });
     }
 
     /// <summary>The price as the player pays it; "" while it is not known.</summary>
@@ -116,7 +120,9 @@ public sealed class PromoSystem : Singleton<PromoSystem>
         }
         IAPData? captured = series.iapData;
         var plan = new PromoRewardPlan();
-        string? fault = !ValidateSeries(series) ? "invalid" : StorePrice.Of(captured?.iapName) == null ? "no store" : series.Plan(plan, GameRandom.Source);
+        string? fault = !ValidateSeries(series) ? "invalid"
+            : StorePrice.Of(captured?.iapName) == null ? "no store"
+            : series.Plan(plan, GameRandom.Source);
         if (fault != null)
         {
             GLog.LogError("=== PromoSystem: purchase validation failed, series=" + seriesId + ", iap=" + captured?.iapName + ", error=" + fault + " ===");
@@ -152,14 +158,16 @@ public sealed class PromoSystem : Singleton<PromoSystem>
             RefreshAvailability(persistChanges: false);
             ActionControl.OnTriggerAction(ActionPromoUpdate, seriesId);
             NotifyRefresh(seriesId);
-            if (!await SavePromoStateAsync(SaveActionPurchase)) GLog.LogError("=== PromoSystem: purchase rewards committed but save failed, series=" + seriesId + ", iap=" + result.series.iapData?.iapName + " ===");
+            if (!await SavePromoStateAsync(SaveActionPurchase))
+                GLog.LogError("=== PromoSystem: purchase rewards committed but save failed, series=" + seriesId + ", iap=" + result.series.iapData?.iapName + " ===");
         }
         catch (Exception exception) { GLog.LogError("=== PromoSystem: purchase of " + seriesId + " was not told to everybody ===\n" + exception); }
         // It is bought in any case.
         ended(result);
     }
 
-    private static bool HasReached(PromoData series) => CampaignSystem.HasReachedCampaignLevel(series.unlockChapter, series.unlockLevel);
+    private bool CanOpen(PromoData series) =>
+        CampaignSystem.HasReachedCampaignLevel(series.unlockChapter, series.unlockLevel) && ValidateSeries(series);
 
     private bool ValidateSeries(PromoData series)
     {

@@ -28,17 +28,21 @@ public sealed class PrivilegeSystem : Singleton<PrivilegeSystem>
     {
         ItemControl.SettleExpiredItems();
         foreach (string name in Owned.Keys.ToArray())
-            if (AllPrivilege.dictData.GetValueOrDefault(name) is { isPermanent: false } pass && ItemControl.CheckIsItemExpired(pass.privilegeItemName)) Owned.Remove(name);
+            if (AllPrivilege.dictData.GetValueOrDefault(name) is { isPermanent: false } pass
+                && ItemControl.CheckIsItemExpired(pass.privilegeItemName))
+                Owned.Remove(name);
     }
 
     public static void Open() => UIScreen.Open(UISeasonCard.PageName);
 
     public static bool HasValidPrivilegeItem(PrivilegeData? pass) =>
-        pass != null && (pass.isPermanent ? ItemControl.GetItemNum(pass.privilegeItemName) > 0 : !ItemControl.CheckIsItemExpired(pass.privilegeItemName));
+        pass is { isPermanent: true } ? ItemControl.GetItemNum(pass.privilegeItemName) > 0
+        : pass != null && !ItemControl.CheckIsItemExpired(pass.privilegeItemName);
 
     public static bool IsClaimed(PrivilegeData? pass) => pass != null && Owned.GetValueOrDefault(pass.privilegeName) is { claimed: true };
 
-    public static bool TryGetPurchaseProduct(PrivilegeData? pass, [NotNullWhen(true)] out IAPData? product) => AllIap.TryGet(pass?.productID, out product, out SKUData? sku) && !string.IsNullOrWhiteSpace(sku.skuID);
+    public static bool TryGetPurchaseProduct(PrivilegeData? pass, [NotNullWhen(true)] out IAPData? product) =>
+        AllIap.TryGet(pass?.productID, out product, out SKUData? sku) && !string.IsNullOrWhiteSpace(sku.skuID);
 
     public static string GetLocalPrice(PrivilegeData? pass) => StorePrice.Read(pass?.productID);
 
@@ -83,7 +87,8 @@ public sealed class PrivilegeSystem : Singleton<PrivilegeSystem>
     }
 
     /// <summary>Whether a pass of the player is good for something.</summary>
-    public static bool CheckIsOwnPrivilege(PrivilegeType kind) => Owned.Keys.Any(name => AllPrivilege.dictData.GetValueOrDefault(name)?.listPrivilegeType.Contains(kind) == true);
+    public static bool CheckIsOwnPrivilege(PrivilegeType kind) =>
+        Owned.Keys.Any(name => AllPrivilege.dictData.GetValueOrDefault(name)?.listPrivilegeType.Contains(kind) == true);
 
     private static void Show(RewardGrantResult granted)
     {

@@ -34,7 +34,8 @@ public sealed class StorePrice(IAPData product, SKUData sku, OperationsStoreNode
 {
     /// <summary>Null for what cannot be bought now: no such product, or no store.</summary>
     public static StorePrice? Of(string? productID, OperationsStoreNode node = OperationsStoreNode.Other) =>
-        AllIap.TryGet(productID, out IAPData? product, out SKUData? sku) && !string.IsNullOrWhiteSpace(sku.skuID) && IAPControl.IsInitialized ? new StorePrice(product, sku, node) : null;
+        AllIap.TryGet(productID, out IAPData? product, out SKUData? sku) && !string.IsNullOrWhiteSpace(sku.skuID)
+            && IAPControl.IsInitialized ? new StorePrice(product, sku, node) : null;
 
     /// <summary>The price as the player pays it; "" while the store does not know it.</summary>
     public static string Read(string? productID)
@@ -48,5 +49,6 @@ public sealed class StorePrice(IAPData product, SKUData sku, OperationsStoreNode
         }
     }
 
-    public override void Take(Action paid, Action refused) => IAPControl.Instance.OnPurchaseConsumable(sku.skuID, product.iapName, paid, refused, node);
+    public override void Take(Action paid, Action refused) =>
+        IAPControl.Instance.OnPurchaseConsumable(sku.skuID, product.iapName, paid, refused, node);
 }

@@ -58,7 +58,8 @@ public static class SaleKit
 {
     /// <summary>A button that sells; its word, if it has one, stands above the price.</summary>
     /// <param name="size">Height of the price's letters; 0 for what suits the button.</param>
-    public static SaleButton SaleButton(this SceneObject parent, string name, ButtonLook look, Words? words, float x, float y, float width, float height, Action clicked, float size = 0)
+    public static SaleButton SaleButton(this SceneObject parent, string name, ButtonLook look, Words? words,
+        float x, float y, float width, float height, Action clicked, float size = 0)
     {
         Button button = parent.PriceButton(name, look, words, "", x, y, width, height, clicked, size);
         (float middle, float room) = words == null ? (0.42f, 0.7f) : (0.6f, 0.44f);

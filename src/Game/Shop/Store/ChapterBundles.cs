@@ -8,7 +8,10 @@ public static class ChapterBundles
 {
     /// <summary>All parcels along the road.</summary>
     public static List<ShopData> List() =>
-        [.. AllShop.Of(ShopType.Bundle).Values.Where(static row => TryGetUnlockState(row, out _)).OrderBy(static row => row.chapterID).ThenBy(static row => row.shopName, StringComparer.Ordinal)];
+        [.. AllShop.Of(ShopType.Bundle).Values
+            .Where(static row => TryGetUnlockState(row, out _))
+            .OrderBy(static row => row.chapterID)
+            .ThenBy(static row => row.shopName, StringComparer.Ordinal)];
 
     /// <summary>False for a row whose chapter the road does not have.</summary>
     /// <param name="isUnlocked">Whether its chapter is finished.</param>

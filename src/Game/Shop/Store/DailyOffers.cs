@@ -10,7 +10,8 @@ public static class DailyOffers
 
     /// <summary>Whether a row may be offered at all.</summary>
     public static bool IsCandidate(ShopData? row) =>
-        row is { shopType: ShopType.DailyBundle, dailyCategory: not ShopDailyCategory.None, shopName.Length: > 0, costType: CostType.IAP, timeResetType: TimeResetType.Daily, limit: 1 }
+        row is { shopType: ShopType.DailyBundle, dailyCategory: not ShopDailyCategory.None, shopName.Length: > 0 }
+        && row is { costType: CostType.IAP, timeResetType: TimeResetType.Daily, limit: 1 }
         && TryGetPriceKey(row, out _) && row.ValidRewards.Any();
 
     /// <summary>A price in cents, by which prices are compared.</summary>
@@ -29,7 +30,8 @@ public static class DailyOffers
         List<ShopData> offers = [];
         foreach (string? name in names)
         {
-            if (string.IsNullOrEmpty(name) || !rows.TryGetValue(name, out ShopData? row) || !IsCandidate(row) || !DiffersFrom(offers, row)) return null;
+            if (string.IsNullOrEmpty(name) || !rows.TryGetValue(name, out ShopData? row) || !IsCandidate(row) || !DiffersFrom(offers, row))
+                return null;
             offers.Add(row);
         }
         return offers;
@@ -39,7 +41,8 @@ public static class DailyOffers
     public static List<ShopData>? Draw(IReadOnlyDictionary<string, ShopData> rows, Random random, out string fault)
     {
         List<ShopData> candidates = [.. rows.Values.Where(IsCandidate).OrderBy(static row => row.shopName, StringComparer.Ordinal)];
-        int categories = candidates.Select(static row => row.dailyCategory).Distinct().Count(), prices = candidates.Select(PriceOf).Distinct().Count();
+        int categories = candidates.Select(static row => row.dailyCategory).Distinct().Count();
+        int prices = candidates.Select(PriceOf).Distinct().Count();
         fault = "";
         if (categories < Count || prices < Count)
         {
@@ -71,7 +74,8 @@ public static class DailyOffers
         return false;
     }
 
-    private static bool DiffersFrom(List<ShopData> offers, ShopData row) => !offers.Exists(other => other.dailyCategory == row.dailyCategory || PriceOf(other) == PriceOf(row));
+    private static bool DiffersFrom(List<ShopData> offers, ShopData row) =>
+        !offers.Exists(other => other.dailyCategory == row.dailyCategory || PriceOf(other) == PriceOf(row));
 
     private static int PriceOf(ShopData row) => TryGetPriceKey(row, out int key) ? key : 0;
 }

@@ -128,7 +128,8 @@ public static class AllShop
         foreach (ShopData? product in collection?.listShopData ?? [])
         {
             if (string.IsNullOrEmpty(product?.shopName)) continue;
-            if (!dictData.TryGetValue(product.shopType, out Dictionary<string, ShopData>? rows)) dictData[product.shopType] = rows = new(StringComparer.Ordinal);
+            if (!dictData.TryGetValue(product.shopType, out Dictionary<string, ShopData>? rows))
+                dictData[product.shopType] = rows = new(StringComparer.Ordinal);
             if (!rows.TryAdd(product.shopName, product))
                 GLog.LogError("=== AllShop: duplicate shopName - type=" + product.shopType + ", name=" + product.shopName + " ===");
         }

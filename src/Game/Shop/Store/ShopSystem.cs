@@ -140,7 +140,8 @@ public sealed class ShopSystem : Singleton<ShopSystem>
     private static Price? PriceOf(ShopData product)
     {
         if (product.costType == CostType.Free) return new NoPrice();
-        if (product.costType == CostType.Item) return product is { costItemName.Length: > 0, costItemNum: >= 1 } ? new ItemPrice(product.costItemName, product.costItemNum) : null;
+        if (product.costType == CostType.Item)
+            return product is { costItemName.Length: > 0, costItemNum: >= 1 } ? new ItemPrice(product.costItemName, product.costItemNum) : null;
         if (product.costType != CostType.IAP) return null;
         StorePrice? price = StorePrice.Of(product.productID, OperationsStoreNode.Store);
         if (price == null) GLog.LogError("=== ShopSystem: IAP 配置无效 shop=" + product.shopName + ", product=" + product.productID + " ===");

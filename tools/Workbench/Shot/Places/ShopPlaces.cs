@@ -18,10 +18,13 @@ internal class ChestClosedPlace : IShotPlace
     public virtual void Go(ShotGame game, string[] args)
     {
         if (args.Contains("peek")) game.Press("btn_chest");
-        else RewardSystem.Instance.Show([.. Contents.Select(static entry => new RewardDisplayData(entry.Item, ItemUtility.GetItemIcon(entry.Item), entry.Rarity, entry.Count, showQuantity: true, showShard: false))], RewardViewType.Chest, 1);
+        else RewardSystem.Instance.Show([.. Contents.Select(Show)], RewardViewType.Chest, 1);
         game.Until(() => game.Shows("btn_open"), "the chest stands there");
         game.Wait(0.6f);
     }
+
+    private static RewardDisplayData Show((string Item, Rarity Rarity, int Count) entry) =>
+        new(entry.Item, ItemUtility.GetItemIcon(entry.Item), entry.Rarity, entry.Count, showQuantity: true, showShard: false);
 }
 
 internal sealed class ChestOpenedPlace : ChestClosedPlace
@@ -70,7 +73,8 @@ internal sealed class ShopLowerPlace : ShopPlace
     public override void Go(ShotGame game, string[] args)
     {
         base.Go(game, ["bought"]);
-        game.Program.Runtime.Scenes.All.SelectMany(static scene => scene.Roots).Select(static root => root.Find<UIShop>()).First(static page => page != null)!.Scroll.VerticalPosition = 0;
+        IEnumerable<SceneObject> roots = game.Program.Runtime.Scenes.All.SelectMany(static scene => scene.Roots);
+        roots.Select(static root => root.Find<UIShop>()).First(static page => page != null)!.Scroll.VerticalPosition = 0;
         game.Wait(0.5f);
     }
 }

@@ -19,7 +19,11 @@ internal sealed class ShopGame : IDisposable
     public ShopGame(string folder, long now, Func<IEnumerable<ShopData>>? extra = null)
     {
         companions = new CompanionGame(folder, now);
-        if (extra != null) AllShop.Initialize(new ShopDataCollection { listShopData = [.. AllShop.dictData.Values.SelectMany(static rows => rows.Values), .. extra()] });
+        if (extra != null)
+        {
+            List<ShopData?> shipped = [.. AllShop.dictData.Values.SelectMany(static rows => rows.Values)];
+            AllShop.Initialize(new ShopDataCollection { listShopData = [.. shipped, .. extra()] });
+        }
         SceneObject systems = Scenes.Create("shop");
         Store = systems.Add<ScriptedStore>();
         Gear = systems.Add<GearSystem>();
@@ -46,14 +50,26 @@ internal sealed class ShopGame : IDisposable
     /// <summary>What the player has by name, pets, mounts and gear included.</summary>
     public static Dictionary<string, long> Count()
     {
-        Dictionary<string, long> owned = ItemSystem.userdata.userItemDict.ToDictionary(static item => item.Key, static item => (long)item.Value, StringComparer.Ordinal);
-        (owned["gear"], owned["pets"], owned["mounts"]) = (GearSystem.Instance.GetStorageCount(), GrowPetSystem.Instance.GetOwnedPetCount(), MountSystem.userdata.mountInstances.Count);
+        Dictionary<string, long> owned = new(StringComparer.Ordinal);
+        foreach ((string item, int count) in ItemSystem.userdata.userItemDict) owned[item] = count;
+        owned["gear"] = GearSystem.Instance.GetStorageCount();
+        owned["pets"] = GrowPetSystem.Instance.GetOwnedPetCount();
+        owned["mounts"] = MountSystem.userdata.mountInstances.Count;
         return owned;
     }
 
     /// <summary>Everything that a purchase changes, in one text.</summary>
-    public static string State() =>
-        JsonSerializer.Serialize(new object[] { Count().OrderBy(static entry => entry.Key, StringComparer.Ordinal), ShopSystem.userdata, FundSystem.userdata.GetOrCreate(FundSystem.DefaultFundId), PromoSystem.userdata }, SaveJson.Options);
+    public static string State()
+    {
+        object[] records =
+        [
+            Count().OrderBy(static entry => entry.Key, StringComparer.Ordinal),
+            ShopSystem.userdata,
+            FundSystem.userdata.GetOrCreate(FundSystem.DefaultFundId),
+            PromoSystem.userdata,
+        ];
+        return JsonSerializer.Serialize(records, SaveJson.Options);
+    }
 
     public void Dispose() => companions.Dispose();
 }
@@ -78,5 +94,6 @@ internal sealed class ScriptedStore : IAPControl
         }
     }
 
-    public override string GetLocalPriceString(string? productID) => AllIap.TryGet(productID, out _, out SKUData? sku) ? FormattableString.Invariant($"${sku.priceUSD}") : "";
+    public override string GetLocalPriceString(string? productID) =>
+        AllIap.TryGet(productID, out _, out SKUData? sku) ? FormattableString.Invariant($"${sku.priceUSD}") : "";
 }

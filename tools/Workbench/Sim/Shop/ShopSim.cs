@@ -17,7 +17,11 @@ internal sealed class ShopSim(int seed)
 
     /// <summary>Ways to pay and to forget that the shipped products do not use.</summary>
     private static readonly (string Name, CostType Cost, TimeResetType Reset, int Limit)[] Extra =
-        [("sim_weekly", CostType.Free, TimeResetType.Weekly, 2), ("sim_monthly", CostType.Item, TimeResetType.Monthly, 3), ("sim_once", CostType.Free, TimeResetType.None, 1)];
+    [
+        ("sim_weekly", CostType.Free, TimeResetType.Weekly, 2),
+        ("sim_monthly", CostType.Item, TimeResetType.Monthly, 3),
+        ("sim_once", CostType.Free, TimeResetType.None, 1),
+    ];
 
     private readonly Random random = new(seed);
 
@@ -83,7 +87,10 @@ internal sealed class ShopSim(int seed)
                     game.Core.Play(60);
                     (end, counts) = (ShopGame.State(), Counts());
                 }
-                if (isShown) Console.WriteLine($"day {day + 1,3}  {string.Join(" ", offers.Select(static name => $"{name["shop_daily_".Length..],-10}"))} bought {bought,2}  fund {FundSystem.userdata.GetOrCreate(FundSystem.DefaultFundId).claimedFreeNodeIds!.Count,2}  {counts}");
+                if (!isShown) continue;
+                string names = string.Join(" ", offers.Select(static name => $"{name["shop_daily_".Length..],-10}"));
+                int gifts = FundSystem.userdata.GetOrCreate(FundSystem.DefaultFundId).claimedFreeNodeIds!.Count;
+                Console.WriteLine($"day {day + 1,3}  {names} bought {bought,2}  fund {gifts,2}  {counts}");
             }
         }
         finally { Directory.Delete(folder, recursive: true); }
@@ -104,9 +111,11 @@ internal sealed class ShopSim(int seed)
         DateTime day = TimeManager.ToUtcDateTime(today);
         int bought = 0;
         IReadOnlyList<ShopData> offers = game.Shop.GetDailyOffers();
-        ShopData? parcel = ChapterBundles.List().Find(row => ChapterBundles.TryGetUnlockState(row, out bool isOpen) && isOpen && !game.Shop.IsSoldOut(row));
+        ShopData? parcel = ChapterBundles.List().Find(row => ChapterBundles.IsUnlocked(row) && !game.Shop.IsSoldOut(row));
+        IReadOnlyDictionary<string, ShopData> basic = AllShop.Of(ShopType.Basic);
+        ShopData?[] wanted = [offers[random.Next(offers.Count)], basic["shop_gem_1"], parcel, .. Extra.Select(extra => basic[extra.Name])];
         foreach (ShopData row in AllShop.dictData.Values.SelectMany(static rows => rows.Values)) CheckCount(game.Shop, row, day);
-        foreach (ShopData? row in (ShopData?[])[offers[random.Next(offers.Count)], AllShop.Of(ShopType.Basic)["shop_gem_1"], parcel, .. Extra.Select(static extra => AllShop.Of(ShopType.Basic)[extra.Name])])
+        foreach (ShopData? row in wanted)
             if (row != null && Buy(game, row, day)) bought++;
         Collect(game);
         foreach (PromoData offer in game.Promo.GetActiveSeries())
@@ -147,14 +156,20 @@ internal sealed class ShopSim(int seed)
             {
                 Dictionary<string, long> before = ShopGame.Count();
                 bool isWon = (node!.requiredChapterId - 1) * 10 + node.requiredLevelId <= CampaignSystem.GetCompletedLevelCount();
-                bool isDue = isWon && !FundSystem.IsNodeClaimed(fund.fundId, node.nodeId, track) && (track == FundRewardTrack.Free || FundSystem.IsPaidTrackPurchased(fund.fundId));
+                bool isDue = isWon && !FundSystem.IsNodeClaimed(fund.fundId, node.nodeId, track)
+                    && (track == FundRewardTrack.Free || FundSystem.IsPaidTrackPurchased(fund.fundId));
                 Expect("gift of " + node.nodeId, isDue, game.Fund.TryClaimReward(fund.fundId, node.nodeId, track));
-                if (isDue) foreach (ItemDataSlot? slot in node.RewardsOf(track)!) before[slot!.itemData!.itemName] = before.GetValueOrDefault(slot.itemData.itemName) + slot.num;
+                foreach (ItemDataSlot? slot in isDue ? node.RewardsOf(track)! : [])
+                    before[slot!.itemData!.itemName] = before.GetValueOrDefault(slot.itemData.itemName) + slot.num;
                 Expect("goods of " + node.nodeId, Text(before), Text(ShopGame.Count()));
             }
     }
 
-    private void CheckCount(ShopSystem shop, ShopData row, DateTime day) => Expect("count of " + row.shopName + " on " + day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture), ExpectedCount(row, day), shop.GetBuyCount(row));
+    private void CheckCount(ShopSystem shop, ShopData row, DateTime day)
+    {
+        string date = day.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+        Expect("count of " + row.shopName + " on " + date, ExpectedCount(row, day), shop.GetBuyCount(row));
+    }
 
     private int ExpectedCount(ShopData row, DateTime day)
     {
@@ -162,14 +177,22 @@ internal sealed class ShopSim(int seed)
         bool isKept = row.timeResetType switch
         {
             TimeResetType.Daily => last.Day == day,
-            TimeResetType.Weekly => (ISOWeek.GetYear(last.Day), ISOWeek.GetWeekOfYear(last.Day)) == (ISOWeek.GetYear(day), ISOWeek.GetWeekOfYear(day)),
+            TimeResetType.Weekly => WeekOf(last.Day) == WeekOf(day),
             TimeResetType.Monthly => (last.Day.Year, last.Day.Month) == (day.Year, day.Month),
             _ => true,
         };
         return isKept ? last.Count : 0;
     }
 
-    private static string Counts() => string.Join("  ", new[] { ItemConstant.CURRENCY_GEM, ItemConstant.CURRENCY_COIN }.Select(static item => $"{item["item_currency_".Length..]} {ItemControl.CountOwned(item)}"));
+    private static (int Year, int Week) WeekOf(DateTime day) => (ISOWeek.GetYear(day), ISOWeek.GetWeekOfYear(day));
 
-    private static string Text(Dictionary<string, long> counts) => string.Join(' ', counts.Where(static entry => entry.Value != 0).OrderBy(static entry => entry.Key, StringComparer.Ordinal).Select(static entry => $"{entry.Key}:{entry.Value}"));
+    private static string Counts() =>
+        string.Join("  ", new[] { ItemConstant.CURRENCY_GEM, ItemConstant.CURRENCY_COIN }
+            .Select(static item => $"{item["item_currency_".Length..]} {ItemControl.CountOwned(item)}"));
+
+    private static string Text(Dictionary<string, long> counts) =>
+        string.Join(' ', counts
+            .Where(static entry => entry.Value != 0)
+            .OrderBy(static entry => entry.Key, StringComparer.Ordinal)
+            .Select(static entry => $"{entry.Key}:{entry.Value}"));
 }

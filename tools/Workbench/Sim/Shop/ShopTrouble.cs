@@ -31,7 +31,8 @@ internal sealed class ShopTrouble(ShopSim sim, LogFaults log, int seed)
 
     private void FullBag(ShopGame game)
     {
-        while (game.Gear.GetStorageRemainingCapacity() > 0) GearSystem.userdata.storage.AddGear(GearSystem.StarterForgeRingName, Rarity.Common, 100, null);
+        while (game.Gear.GetStorageRemainingCapacity() > 0)
+            GearSystem.userdata.storage.AddGear(GearSystem.StarterForgeRingName, Rarity.Common, 100, null);
         PromoData offer = game.Promo.GetActiveSeries().Find(static series => series is PromoGearData)!;
         Buy(game, offer, isSold: false);
         GearSystem.userdata.storage.RemoveGear(game.Gear.GetStorageEntries(GearTab.Unit)[0].userGear.instanceId);
@@ -61,7 +62,8 @@ internal sealed class ShopTrouble(ShopSim sim, LogFaults log, int seed)
     {
         ShopData[] rows = [.. AllShop.Of(ShopType.DailyBundle).Values];
         game.Shop.Purchase(game.Shop.GetDailyOffers()[0]);
-        AllShop.Initialize(new ShopDataCollection { listShopData = [.. rows.Where(static row => row.dailyCategory is ShopDailyCategory.Coin or ShopDailyCategory.Pet)] });
+        ShopData[] two = Array.FindAll(rows, static row => row.dailyCategory is ShopDailyCategory.Coin or ShopDailyCategory.Pet);
+        AllShop.Initialize(new ShopDataCollection { listShopData = [.. two] });
         log.AreMeant = true;
         game.Core.Runtime.Step(ShopSim.Day, draw: false);
         sim.Expect("offers and kept counts", (0, 0), (game.Shop.GetDailyOffers().Count, ShopSystem.userdata.dictShopSlot!.Count));

@@ -50,7 +50,8 @@ public sealed class FundSlotView : Component
         Node.Sprite = KitArt.Sprite(state.isCleared ? "wave_node_done" : "wave_node_next");
         textTargetLevel.Text = LevelUtility.GetChapterLevelLabel(node.requiredChapterId, node.requiredLevelId);
         textTargetLevel.Color = state.isCleared ? KitColors.Gold : KitColors.White;
-        ShowRoad(state.progress, isFirst: nodeIndex == 0, next: FundSystem.TryGetNodeState(fund, nodeIndex + 1, out FundNodeStateSnapshot next) ? next.progress : null);
+        bool hasNext = FundSystem.TryGetNodeState(fund, nodeIndex + 1, out FundNodeStateSnapshot next);
+        ShowRoad(state.progress, isFirst: nodeIndex == 0, hasNext ? next.progress : null);
     }
 
     /// <summary>The lock over the paid gifts springs open.</summary>
@@ -79,10 +80,19 @@ public sealed class FundSlotView : Component
         Strip(above, 0, NodeY);
         Strip(row, NodeY, Height - NodeY);
         RectTransform low = row.Area("walked", 0, 0, 20, 0, Walked).Rect, high = row.Area("walked", 0, 0, 20, 0, Walked).Rect;
-        FundTrackView free = FundTrackView.AddTo(row, "btn_free", 4, 252, () => view!.Claim(FundRewardTrack.Free)), paid = FundTrackView.AddTo(row, "btn_paid", 424, 524, () => view!.Claim(FundRewardTrack.Paid));
+        FundTrackView free = FundTrackView.AddTo(row, "btn_free", 4, 252, () => view!.Claim(FundRewardTrack.Free));
+        FundTrackView paid = FundTrackView.AddTo(row, "btn_paid", 424, 524, () => view!.Claim(FundRewardTrack.Paid));
         Image node = row.Icon("icon", "wave_node_next", RoadX, NodeY, 64);
         Label level = row.Pill("level", Words.Plain(), RoadX, NodeY + 54, 116, 48);
-        return view = row.Add(new FundSlotView { freeTrack = free, paidTrack = paid, nodeProgress = (low, high), RoadAbove = above, Node = node, textTargetLevel = level });
+        return view = row.Add(new FundSlotView
+        {
+            freeTrack = free,
+            paidTrack = paid,
+            nodeProgress = (low, high),
+            RoadAbove = above,
+            Node = node,
+            textTargetLevel = level,
+        });
 
         static void Strip(SceneObject parent, float y, float height)
         {
@@ -166,9 +176,20 @@ public sealed class FundTrackView : Component
             SceneObject gift = gifts.Box("gift", 0, 0, 0, 0);
             return (gift, gift.Icon("icon", "", 0, 60, 92), gift.Title("count", Words.Plain(), 0, 118, 130, 34));
         })];
-        SceneObject check = track.Icon("check", "icon_glyph_check", width / 2, 66, 92).Object, closed = track.Lock(width - 40, 32, 58).Object, dot = track.RedDot(width - 14, 12).Object;
+        SceneObject check = track.Icon("check", "icon_glyph_check", width / 2, 66, 92).Object;
+        SceneObject closed = track.Lock(width - 40, 32, 58).Object, dot = track.RedDot(width - 14, 12).Object;
         Button button = track.MakeButton();
         button.Clicked += clicked;
-        return track.Add(new FundTrackView { Button = button, Rim = rim, Face = face, Gifts = gifts.Add(new CanvasGroup()), rewards = rewards, objCheck = check, objLock = closed, objRedDot = dot });
+        return track.Add(new FundTrackView
+        {
+            Button = button,
+            Rim = rim,
+            Face = face,
+            Gifts = gifts.Add(new CanvasGroup()),
+            rewards = rewards,
+            objCheck = check,
+            objLock = closed,
+            objRedDot = dot,
+        });
     }
 }

@@ -113,7 +113,8 @@ public sealed class PopupFund : PopupBase<PopupFundArgs>
         panel.PictureWindow("picture", "pic_fund_main", 156, 70, 720, 326, 372);
         panel.Note("free", "fund:free", 170, 430, 250, 34, KitColors.Quiet, TextAlign.Center);
         panel.Note("paid", "fund:paid", 736, 430, 500, 34, align: TextAlign.Center);
-        ListView<int, FundSlotView> nodes = panel.ListView<int, FundSlotView>("nodes", 40, ListTop, FundSlotView.Width, ListHeight, new ListGrid(1, FundSlotView.Width, FundSlotView.Height, 0, 0),
+        var grid = new ListGrid(1, FundSlotView.Width, FundSlotView.Height, 0, 0);
+        ListView<int, FundSlotView> nodes = panel.ListView<int, FundSlotView>("nodes", 40, ListTop, FundSlotView.Width, ListHeight, grid,
             FundSlotView.Build, (row, index) => row.SetData(popup!.fund!, index));
         SaleButton sale = panel.SaleButton("btn_join", ButtonLook.Primary, "fund:join", 276, 1380, 480, 128, () => popup!.OnButtonPurchase());
         return frame.Root.Add(popup = new PopupFund { Nodes = nodes, Sale = sale, defaultCloseMode = PopupCloseMode.Cache }).Object;

@@ -20,7 +20,8 @@ public abstract partial class PopupPromoBase
         float height = BareHeight + texts.Length * LineStep, top = WindowTop + WindowHeight + (series.isPermanent ? 68 : 90);
         Parts.Panel.Place(540 - Width / 2, 930 - height / 2, Width, height);
         Parts.textMainAttribute.Rect.Place(56, top - 34, Width - 112, 68);
-        for (int i = 0; i < Parts.Lines.Length; i++) Parts.Lines[i].Show(i < texts.Length ? texts[i] : "", display?.rarity ?? Rarity.Common, top + 44 + i * LineStep);
+        for (int i = 0; i < Parts.Lines.Length; i++)
+            Parts.Lines[i].Show(i < texts.Length ? texts[i] : "", display?.rarity ?? Rarity.Common, top + 44 + i * LineStep);
         Parts.Sale.Rect.Place((Width - 480) / 2, height - 180, 480, 128);
     }
 
@@ -28,7 +29,7 @@ public abstract partial class PopupPromoBase
     /// <param name="light">Colour of the rays.</param>
     /// <param name="life">How the thing moves while it waits.</param>
     /// <param name="create">Makes the popup of a kind from its parts.</param>
-    private protected static SceneObject Build(string address, string land, string light, Func<SceneObject, Component> life, Func<PromoParts, PopupPromoBase> create)
+    private protected static SceneObject Build(string address, string land, string light, Func<PromoLife> life, Func<PromoParts, PopupPromoBase> create)
     {
         PopupPromoBase? popup = null;
         PopupFrame frame = FrameKit.Popup(address, Words.Plain(), PopupSize.Medium, BareHeight);
@@ -41,14 +42,16 @@ public abstract partial class PopupPromoBase
         body.Rect.Pivot = new Vector2(0.5f, 0.1f);
         body.Rect.Stretch();
         Image picture = body.Icon("picture", "", 200, 200, 400);
-        body.Add(life(body));
-        foreach ((float x, float y, float size) in ((float, float, float)[])[(30, 60, 54), (372, 24, 66), (390, 250, 44)]) thing.Icon("spark", "fx_spark", x, y, size).Object.Add(new Twinkle { Delay = x / 400 });
+        body.Add(life());
+        foreach ((float x, float y, float size) in ((float, float, float)[])[(30, 60, 54), (372, 24, 66), (390, 250, 44)])
+            thing.Icon("spark", "fx_spark", x, y, size).Object.Add(new Twinkle { Delay = x / 400 });
 
         Label time = panel.Countdown("time", Width / 2, WindowTop + WindowHeight);
         TimeViewBase countdown = time.Object.Parent!.Add(new TimeViewBase { textTime = time });
         Label main = panel.Note("main", Words.Plain(), Width / 2, 0, Width - 112, 46, align: TextAlign.Center);
         PromoLine[] lines = [PromoLine.AddTo(panel), PromoLine.AddTo(panel)];
-        SaleButton sale = panel.SaleButton("btn_buy", ButtonLook.Primary, null, (Width - 480) / 2, BareHeight - 180, 480, 128, () => popup!.OnButtonPurchase(), 52);
+        SaleButton sale = panel.SaleButton("btn_buy", ButtonLook.Primary, null, (Width - 480) / 2, BareHeight - 180, 480, 128,
+            () => popup!.OnButtonPurchase(), 52);
         return frame.Root.Add(popup = create(new PromoParts(panel.Rect, frame.Title!, sale, countdown, thing, picture, main, lines))).Object;
     }
 }
@@ -57,7 +60,8 @@ public abstract partial class PopupPromoBase
 /// <param name="timeRemaining">Hidden for offers that stay.</param>
 /// <param name="Thing">Holds the picture.</param>
 /// <param name="Lines">What comes with it: affixes or tricks.</param>
-public sealed record PromoParts(RectTransform Panel, Label textName, SaleButton Sale, TimeViewBase timeRemaining, SceneObject Thing, Image imgRewardIcon, Label textMainAttribute, PromoLine[] Lines);
+public sealed record PromoParts(RectTransform Panel, Label textName, SaleButton Sale, TimeViewBase timeRemaining, SceneObject Thing,
+    Image imgRewardIcon, Label textMainAttribute, PromoLine[] Lines);
 
 /// <summary>An affix or a trick of a thing on offer, behind a pip in the colour of its rarity.</summary>
 public sealed class PromoLine : Component
@@ -79,7 +83,8 @@ public sealed class PromoLine : Component
     internal static PromoLine AddTo(SceneObject panel)
     {
         SceneObject line = panel.Tile("line", 146, 0, 644, 80, Ground).Object;
-        return line.Add(new PromoLine { Pip = line.Icon("pip", "rarity_pip", 44, 40, 44, "common"), Text = line.Note("text", Words.Plain(), 86, 41, 530, 34) });
+        Image pip = line.Icon("pip", "rarity_pip", 44, 40, 44, "common");
+        return line.Add(new PromoLine { Pip = pip, Text = line.Note("text", Words.Plain(), 86, 41, 530, 34) });
     }
 }
 

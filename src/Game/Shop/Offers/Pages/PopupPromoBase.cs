@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Guide;
 using HammerHatch.Platform;
@@ -81,7 +82,8 @@ public abstract partial class PopupPromoBase : PopupBase<PromoPopupArgs>
 
     /// <summary>Shows what was bought, once the popup is gone.</summary>
     protected virtual void ShowGoods(PromoPurchaseResult result) =>
-        RewardSystem.Instance.Show(result.rewardPlan.displayRewards, RewardViewType.Overlay, 0, () => UIItemGainPresenter.PresentToAvailableTargets(result.grantResult.GrantedItemChanges));
+        RewardSystem.Instance.Show(result.rewardPlan.displayRewards, RewardViewType.Overlay, 0,
+            () => UIItemGainPresenter.PresentToAvailableTargets(result.grantResult.GrantedItemChanges));
 
     protected override void OnCreate()
     {
@@ -96,7 +98,7 @@ public abstract partial class PopupPromoBase : PopupBase<PromoPopupArgs>
         return id.Length == 0 && PromoSystem.TryResolveSeriesForPopup(args?.popupName, out PromoData? series) ? series.seriesId : id;
     }
 
-    private bool TryGetSeries([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out PromoData? series, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out UserPromoSeriesState? state) =>
+    private bool TryGetSeries([NotNullWhen(true)] out PromoData? series, [NotNullWhen(true)] out UserPromoSeriesState? state) =>
         PromoSystem.TryGetActive(seriesId, out series, out state) && SupportsSeries(series);
 
     /// <summary>The thing jumps out of the popup, which then closes.</summary>

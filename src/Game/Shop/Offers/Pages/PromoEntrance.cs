@@ -42,7 +42,8 @@ public sealed class PromoEntranceView : Component
         SceneObject box = parent.Box("btn_promo", x - 100, y - size / 2, 200, size + (isNamed ? NameRoom : 0));
         Entrance? named = isNamed ? box.BecomeEntrance("", Words.Plain(), 100, size / 2, size, () => view!.OnClick(), 0.74f) : null;
         Image icon = named?.Icon ?? box.RoundButton("button", "", 100, size / 2, size, () => view!.OnClick(), 0.74f).Object.At("icon")!.Get<Image>()!;
-        return view = box.Add(new PromoEntranceView { imgIcon = icon, textName = named?.Object.At("name")!.Get<Label>(), Countdown = box.Add(new TimeViewBase()) });
+        Label? name = named?.Object.At("name")!.Get<Label>();
+        return view = box.Add(new PromoEntranceView { imgIcon = icon, textName = name, Countdown = box.Add(new TimeViewBase()) });
     }
 }
 
@@ -54,7 +55,8 @@ public sealed class PromoPageEntrance : Component
     public required PromoEntranceView Entrance { get; init; }
 
     /// <param name="entrance">Somewhere on the page.</param>
-    internal static void AddTo(SceneObject page, PromoSeriesType type, PromoEntranceView entrance) => page.Add(new PromoPageEntrance { SeriesType = type, Entrance = entrance });
+    internal static void AddTo(SceneObject page, PromoSeriesType type, PromoEntranceView entrance) =>
+        page.Add(new PromoPageEntrance { SeriesType = type, Entrance = entrance });
 
     protected override void OnEnable()
     {
@@ -64,8 +66,12 @@ public sealed class PromoPageEntrance : Component
 
     protected override void OnDisable() => EventManager.StopListening<PromoRefreshArgs>(EventNamePromo.EVENT_PROMO_REFRESH, OnRefresh);
 
-    private void OnRefresh(PromoRefreshArgs? args) =>
-        Entrance.Init(PromoSystem.TryGetInstance(out PromoSystem? system) && system.TryGetActiveSeries(SeriesType, out PromoData? series) ? series.seriesId : "");
+    private void OnRefresh(PromoRefreshArgs? args)
+    {
+        PromoData? series = null;
+        if (PromoSystem.TryGetInstance(out PromoSystem? system)) system.TryGetActiveSeries(SeriesType, out series);
+        Entrance.Init(series?.seriesId);
+    }
 }
 
 /// <summary>The offers of the lobby, one below the other.</summary>
@@ -94,7 +100,8 @@ public sealed class PromoHandler : Component
     private void OnRefresh(PromoRefreshArgs? args)
     {
         List<PromoData> offers = PromoSystem.TryGetInstance(out PromoSystem? system) ? system.GetLobbyActiveSeries() : [];
-        while (spawned.Count < offers.Count) spawned.Add(PromoEntranceView.AddTo(Object.Box("promo", 0, 0, Width, Height), Width / 2, Size / 2, Size, isNamed: true));
+        while (spawned.Count < offers.Count)
+            spawned.Add(PromoEntranceView.AddTo(Object.Box("promo", 0, 0, Width, Height), Width / 2, Size / 2, Size, isNamed: true));
         for (int i = 0; i < spawned.Count; i++)
         {
             spawned[i].Object.Parent!.Active = i < offers.Count;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using HammerHatch.Engine.Text;
 using HammerHatch.Ui;
 
@@ -49,7 +50,7 @@ public sealed class PrivilegeSlot : Component
             ClaimRewards[i].Object.Active = i < pass.claimReward.Count;
             if (i < pass.claimReward.Count) Show(ClaimRewards[i], pass.claimReward[i]);
         }
-        Sale.Offer(() => PrivilegeSystem.GetLocalPrice(pass), () => PrivilegeSystem.TryGetInstance(out PrivilegeSystem? system) && system.IsPurchasing(pass));
+        Sale.Offer(() => PrivilegeSystem.GetLocalPrice(pass), () => PrivilegeSystem.Instance.IsPurchasing(pass));
     }
 
     /// <param name="isMain">Its button is what a player wants next.</param>
@@ -77,7 +78,8 @@ public sealed class PrivilegeSlot : Component
         if (days >= FewDays)
         {
             timeViewBase.Enabled = false;
-            timeViewBase.textTime!.Say("page/privilege/page_privilege_remaining", UILocalizationArgument.Raw(days.ToString(System.Globalization.CultureInfo.InvariantCulture)));
+            string left = days.ToString(CultureInfo.InvariantCulture);
+            timeViewBase.textTime!.Say("page/privilege/page_privilege_remaining", UILocalizationArgument.Raw(left));
             return;
         }
         timeViewBase.Enabled = true;

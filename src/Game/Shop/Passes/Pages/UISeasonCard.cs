@@ -62,7 +62,8 @@ public sealed class UISeasonCard : Page
 
     private async Task ShowHero()
     {
-        if (await GameAsset.GetPrefabAsync("player") is not { } template || !Object.ActiveInHierarchy || Hero.ShowAndGetObject(template) is not { } hero || HeroStage.Current is not { } stage) return;
+        if (await GameAsset.GetPrefabAsync("player") is not { } template || !Object.ActiveInHierarchy) return;
+        if (Hero.ShowAndGetObject(template) is not { } hero || HeroStage.Current is not { } stage) return;
         // He needs his hands for the ticket.
         var worn = new BattleGearRuntimeSnapshot();
         foreach ((BattleGearType type, string name) in GearSystem.Instance.BuildBattleGearRuntimeSnapshot().unitLoadout.GearNames)
@@ -87,13 +88,15 @@ public sealed class UISeasonCard : Page
         ticket.Transform.LocalRotation = 14;
         Image hole = ticket.Icon("hole", "disc", 60, 42, 18);
         hole.Color = KitColors.Ink;
-        FigurePlace puncher = scene.FigurePlace("puncher", 612, FeetY + 12, 240, 220, 1), waiting = scene.FigurePlace("waiting", 792, FeetY + 8, 200, 190, 1);
+        FigurePlace puncher = scene.FigurePlace("puncher", 612, FeetY + 12, 240, 220, 1);
+        FigurePlace waiting = scene.FigurePlace("waiting", 792, FeetY + 8, 200, 190, 1);
         puncher.Show("unit_003_common", "wind");
         puncher.Transform.LocalScale = new Vector2(-1, 1);
         waiting.Show("unit_001_common", "fire");
 
-        PrivilegeSlot[] passes = [PrivilegeSlot.AddTo(root, "monthly", 694, "C9EFEA", slot => page!.OnChanged(slot)), PrivilegeSlot.AddTo(root, "for_good", 1202, "E6D3FA", slot => page!.OnChanged(slot))];
+        PrivilegeSlot monthly = PrivilegeSlot.AddTo(root, "monthly", 694, "C9EFEA", slot => page!.OnChanged(slot));
+        PrivilegeSlot forGood = PrivilegeSlot.AddTo(root, "for_good", 1202, "E6D3FA", slot => page!.OnChanged(slot));
         root.BackBar(() => page!.CloseUI());
-        return root.Add(page = new UISeasonCard { Passes = passes, Hero = hero, Puncher = puncher, Hole = hole.Object }).Object;
+        return root.Add(page = new UISeasonCard { Passes = [monthly, forGood], Hero = hero, Puncher = puncher, Hole = hole.Object }).Object;
     }
 }

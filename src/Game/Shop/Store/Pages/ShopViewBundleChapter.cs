@@ -58,7 +58,8 @@ public sealed class ShopViewBundleChapter : Component
             slots[i].Object.Active = i < rewards.Length;
             if (i >= rewards.Length) continue;
             ItemData item = rewards[i].itemData!;
-            slots[i].Init(new RewardDisplayData(item.itemName, item.icon, item.rarity, rewards[i].num, showQuantity: true, ItemUtility.CheckIsShard(item)));
+            slots[i].Init(new RewardDisplayData(item.itemName, item.icon, item.rarity, rewards[i].num, showQuantity: true,
+                ItemUtility.CheckIsShard(item)));
         }
         rewardListRoot.Transform.LocalScale = new Vector2(MathF.Min(1, SlotsRoom / (rewards.Length * (SlotSize + SlotGap) - SlotGap)));
     }
@@ -69,13 +70,20 @@ public sealed class ShopViewBundleChapter : Component
         SceneObject card = AddCard(parent, "parcel");
         Label name = card.Note("name", Words.Plain(), 302, 52, 380, 40);
         SceneObject rewards = card.Box("rewards", 302, 108, 0, 0);
-        SaleButton sale = card.SaleButton("btn_buy", ButtonLook.Primary, null, 302, Height - 162, 376, 118, () => ShopSystem.Instance.Purchase(view!.data), 46);
+        SaleButton sale = card.SaleButton("btn_buy", ButtonLook.Primary, null, 302, Height - 162, 376, 118,
+            () => ShopSystem.Instance.Purchase(view!.data), 46);
         SceneObject bought = card.BoughtMark(490, Height - 108, 376, 42), closed = card.Cover();
         closed.Plate("plate", "plate_dark", 300, Height - 152, 380, 110, 0.7f);
         Label closedText = closed.Title("text", Words.Plain(), 490, Height - 97, 350, 32);
         return view = card.Add(new ShopViewBundleChapter
         {
-            Name = name, rewardListRoot = rewards, RewardSlot = RewardKit.SlotTemplate(SlotSize), Sale = sale, objPurchased = bought, objLock = closed, LockText = closedText,
+            Name = name,
+            rewardListRoot = rewards,
+            RewardSlot = RewardKit.SlotTemplate(SlotSize),
+            Sale = sale,
+            objPurchased = bought,
+            objLock = closed,
+            LockText = closedText,
         });
     }
 

@@ -55,10 +55,17 @@ public sealed class ShopViewDailySlot : Component
         SceneObject goods = card.Layer("goods");
         Image picture = goods.Icon("picture", "", Width / 2, 188, 172);
         LootRow one = Row("one", LootSize), several = Row("several", SmallLootSize);
-        SaleButton sale = card.SaleButton("btn_buy", ButtonLook.Secondary, null, 24, Height - 114, Width - 48, 92, () => ShopSystem.Instance.Purchase(slot!.data), 38);
+        SaleButton sale = card.SaleButton("btn_buy", ButtonLook.Secondary, null, 24, Height - 114, Width - 48, 92,
+            () => ShopSystem.Instance.Purchase(slot!.data), 38);
         return slot = card.Add(new ShopViewDailySlot
         {
-            Name = name, Picture = picture, One = one, Several = several, Goods = goods.Add(new CanvasGroup()), Sale = sale, objPurchased = card.BoughtMark(Width / 2, Height - 68, Width - 40, 34),
+            Name = name,
+            Picture = picture,
+            One = one,
+            Several = several,
+            Goods = goods.Add(new CanvasGroup()),
+            Sale = sale,
+            objPurchased = card.BoughtMark(Width / 2, Height - 68, Width - 40, 34),
         });
 
         LootRow Row(string rowName, float size) => goods.Box(rowName, 0, 282, Width, size).Add(new LootRow { Size = size, Gap = 6 });

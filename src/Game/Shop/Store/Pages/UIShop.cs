@@ -35,7 +35,8 @@ public sealed class UIShop : TabPage, IFrameUpdate
 
     public required SceneObject GemSection { get; init; }
 
-    private static IEnumerable<ShopData> GemProducts => AllShop.Of(ShopType.Basic).Values.Where(static row => row.PrimaryReward?.itemData?.itemName == ItemConstant.CURRENCY_GEM);
+    private static IEnumerable<ShopData> GemProducts =>
+        AllShop.Of(ShopType.Basic).Values.Where(static row => row.PrimaryReward?.itemData?.itemName == ItemConstant.CURRENCY_GEM);
 
     public override void Refresh()
     {
@@ -120,11 +121,17 @@ public sealed class UIShop : TabPage, IFrameUpdate
 
     private void AddGemSlots(int count)
     {
-        while (gemSlots.Count < count) gemSlots.Add(ShopViewGemSlot.AddTo(GemSection, Edge + gemSlots.Count % GemColumns * GemColumn, HeadRoom + gemSlots.Count / GemColumns * GemRow));
+        while (gemSlots.Count < count)
+        {
+            (int row, int column) = Math.DivRem(gemSlots.Count, GemColumns);
+            gemSlots.Add(ShopViewGemSlot.AddTo(GemSection, Edge + column * GemColumn, HeadRoom + row * GemRow));
+        }
     }
 
     private List<Image> PicturesInSight() =>
-        [.. DailySlots.Select(static slot => slot.Picture).Concat(gemSlots.Select(static slot => slot.imageProduct)).Where(static picture => picture.Object.ActiveInHierarchy)];
+        [.. DailySlots.Select(static slot => slot.Picture)
+            .Concat(gemSlots.Select(static slot => slot.imageProduct))
+            .Where(static picture => picture.Object.ActiveInHierarchy)];
 
     internal static SceneObject Build()
     {
@@ -137,18 +144,28 @@ public sealed class UIShop : TabPage, IFrameUpdate
         SceneObject parcels = Section(list, "parcels", "shop:chapter_bundle_title", ShopViewBundleChapter.Height);
         UISharedCarousel carousel = parcels.Carousel("carousel", 0, HeadRoom - 20, 1080, ShopViewBundleChapter.Height + 40, CarouselStep);
         ParcelNeighbours neighbours = ParcelNeighbours.AddTo(carousel);
-        ShopViewBundleChapter[] views = [ShopViewBundleChapter.AddTo(carousel.itemRoot.Object), ShopViewBundleChapter.AddTo(carousel.itemRoot.Object)];
-        (Button, Button) arrows = parcels.Arrows(112, 968, HeadRoom + ShopViewBundleChapter.Height / 2, by => carousel.SetIndex(carousel.CurrentIndex + by, instant: false, notify: true));
+        SceneObject items = carousel.itemRoot.Object;
+        ShopViewBundleChapter[] views = [ShopViewBundleChapter.AddTo(items), ShopViewBundleChapter.AddTo(items)];
+        (Button, Button) arrows = parcels.Arrows(112, 968, HeadRoom + ShopViewBundleChapter.Height / 2,
+            by => carousel.SetIndex(carousel.CurrentIndex + by, instant: false, notify: true));
 
         SceneObject today = Section(list, "today", "shop:daily_title", ShopViewDailySlot.Height);
-        ShopViewDailySlot[] offers = [.. Enumerable.Range(0, DailyOffers.Count).Select(i => ShopViewDailySlot.AddTo(today, i + 1, Edge + i * GemColumn, HeadRoom))];
+        ShopViewDailySlot[] offers = new ShopViewDailySlot[DailyOffers.Count];
+        for (int i = 0; i < offers.Length; i++) offers[i] = ShopViewDailySlot.AddTo(today, i + 1, Edge + i * GemColumn, HeadRoom);
         SceneObject gems = Section(list, "gems", "shop:gem_shop_title", 0);
 
         root.Add(new HopInTurn { Pictures = () => page!.PicturesInSight() });
         root.Add(page = new UIShop
         {
-            Scroll = list.Parent!.Get<ScrollView>()!, ChapterBundleSection = parcels, Carousel = carousel, ChapterBundleSlots = views, Neighbours = neighbours, Arrows = arrows,
-            DailySection = today, DailySlots = offers, GemSection = gems,
+            Scroll = list.Parent!.Get<ScrollView>()!,
+            ChapterBundleSection = parcels,
+            Carousel = carousel,
+            ChapterBundleSlots = views,
+            Neighbours = neighbours,
+            Arrows = arrows,
+            DailySection = today,
+            DailySlots = offers,
+            GemSection = gems,
         });
         carousel.OnItemNeedRefresh += (view, index) => page.ChapterBundleSlots[view].SetData(page.chapterBundles[index]);
         carousel.OnSelectedIndexChanged += _ => page.ShowArrows();
@@ -169,5 +186,6 @@ internal static class ProductKit
 {
     /// <summary>Lets a button sell a product of the shop.</summary>
     public static void Offer(this SaleButton button, ShopData product) =>
-        button.Offer(() => ShopSystem.Instance.GetPriceText(product), () => ShopSystem.Instance.IsPurchasing(product), product.costType == CostType.Item ? ItemUtility.GetItemIcon(product.costItemName) : default);
+        button.Offer(() => ShopSystem.Instance.GetPriceText(product), () => ShopSystem.Instance.IsPurchasing(product),
+            product.costType == CostType.Item ? ItemUtility.GetItemIcon(product.costItemName) : default);
 }
