@@ -7,7 +7,7 @@ namespace HammerHatch.Spells;
 /// <summary>A place for a tune that the hero hums: taken, free, or closed until a level of the road.</summary>
 public sealed class GrowSpellEquipSlotView : Component
 {
-    private const float DropFrom = 260;
+    private const float DropFrom = 150;
 
     private Action<GrowSpellEquipSlotView>? clickCallback;
     private string unlockLevelLabel = "";
@@ -53,14 +53,15 @@ public sealed class GrowSpellEquipSlotView : Component
             toasts.Show(LocalizationResolver.GetLocalization("spell:equip_slot_unlock_at_level", [unlockLevelLabel]));
     }
 
-    /// <summary>Lets its tune fall onto the line and be heard.</summary>
-    public void PlayArrival()
+    /// <summary>Lets its tune fall onto the line.</summary>
+    /// <param name="delay">Seconds after those before it; the first one is heard.</param>
+    public void PlayArrival(float delay)
     {
         Tween.KillAll(Disc.Rect, complete: true);
         float rest = Disc.Rect.AnchoredPosition.Y;
         Disc.Rect.AnchoredPosition += new Vector2(0, DropFrom);
-        _ = Disc.Rect.TweenAnchoredY(rest, 0.45f).WithEase(Ease.OutBounce).Unscaled();
-        TuneKit.Hum(Entry?.BattleSpellData);
+        _ = Disc.Rect.TweenAnchoredY(rest, 0.45f).WithEase(Ease.OutBounce).WithDelay(delay).Unscaled();
+        if (delay == 0) TuneKit.Hum(Entry?.BattleSpellData);
     }
 
     private void Show(BattleSpellData? tune, int level)

@@ -9,6 +9,8 @@ namespace HammerHatch.Spells;
 /// <summary>The tunes: what the hero hums, what he has learned, and how he learns more.</summary>
 public sealed partial class GrowSpellView : TabPage
 {
+    private const float ArrivalStep = 0.14f;
+
     private const string SummonSound = "sfx_ui_summon", ImproveSound = "sfx_ui_level_up";
 
     public required PuppetView Hero { get; init; }
@@ -70,10 +72,17 @@ public sealed partial class GrowSpellView : TabPage
         Hero.Figure = PageHero.Dressed();
     }
 
-    /// <summary>The new tune falls onto its line; with several, the first is heard.</summary>
+    /// <summary>The new tune falls onto its line; several fall one after the other.</summary>
+    /// <param name="spellName">"" for all.</param>
     private void PlayArrivals(string spellName)
     {
-        if (Array.Find(Lines, line => line.Entry?.BattleSpellData is { } tune && (spellName.Length == 0 || tune.spellName == spellName)) is { } arrived) arrived.PlayArrival();
+        float delay = 0;
+        foreach (GrowSpellEquipSlotView line in Lines)
+        {
+            if (line.Entry?.BattleSpellData is not { } tune || spellName.Length > 0 && tune.spellName != spellName) continue;
+            line.PlayArrival(delay);
+            delay += ArrivalStep;
+        }
     }
 
     private static void OnEquipSlotClicked(GrowSpellEquipSlotView slot) => Open(slot.Entry);

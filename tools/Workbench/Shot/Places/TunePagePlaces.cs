@@ -38,7 +38,13 @@ internal sealed class SpellsPlace : IShotPlace
 
     public int Progress => 25;
 
-    public void Go(ShotGame game, string[] args) => Songbook.Open(game);
+    /// <param name="game">The game.</param>
+    /// <param name="args">"best": he has just picked the best.</param>
+    public void Go(ShotGame game, string[] args)
+    {
+        Songbook.Open(game);
+        if (args.Contains("best")) game.Tap("btn_auto_equip");
+    }
 }
 
 internal sealed class SpellDetailPlace : IShotPlace
