@@ -53,6 +53,12 @@ public sealed class PlunderStock : Component, IFrameUpdate
         Label count = pill.Title("count", Words.Plain(), 46, 22, 84, 27);
         SceneObject row = entrance.Plate("boxes", "currency_hub", -9, 174, 264, 66, 0.9f).Object;
         row.Get<Image>()!.CatchesTouches = false;
+        if (entrance.FindObject("red_dot") is { } dot)
+        {
+            // The pill lies where it would be.
+            dot.SetParent(entrance);
+            dot.Rect.Place(178, -12, 44, 44);
+        }
         pill.Get<Image>()!.CatchesTouches = false;
         entrance.Add(new PlunderStock { Pill = pill, Count = count, Timer = timer, Film = film, Row = row, Thief = entrance.Get<FeatureEntranceView>()!.Icon });
     }

@@ -16,6 +16,9 @@ public sealed partial class PlunderSystem : Singleton<PlunderSystem>
     public const string LocalSquadId = "plunder_local_player", FallbackOpponentSquadId = "plunder_local_fallback";
     public const int DefaultMaxRewardChestCount = 5, DefaultRewardChestRecoverySeconds = 1800;
 
+    /// <summary>A full stock: nobody's lunch is missing yet.</summary>
+    private const string RedDotKey = "red_dot_plunder";
+
     /// <summary>The module's name in saves of long ago.</summary>
     private const string OldUserDataKey = "Pvp";
 
@@ -24,6 +27,8 @@ public sealed partial class PlunderSystem : Singleton<PlunderSystem>
 
     /// <summary>The saved record; a fresh one until a save is read.</summary>
     public static UserPlunder userdata { get; private set; } = new();
+
+    private IDisposable? redDotRegistration;
 
     private static long Now => ServerTime.CurrentTimestamp;
 
@@ -47,6 +52,14 @@ public sealed partial class PlunderSystem : Singleton<PlunderSystem>
     {
         RefreshRewardChestState();
         FeatureUtility.OnAddFeature(FeatureName, OnStartPlunder);
+        redDotRegistration?.Dispose();
+        redDotRegistration = RedDotControl.RegisterCondition(RedDotKey, static () => IsUnlocked() && userdata.rewardChestCount >= Rules.Maximum);
+    }
+
+    protected override void OnDestroy()
+    {
+        redDotRegistration?.Dispose();
+        base.OnDestroy();
     }
 
     public static bool IsUnlocked() => FeatureUtility.CheckIsUnlock(FeatureName);
@@ -89,6 +102,9 @@ public sealed partial class PlunderSystem : Singleton<PlunderSystem>
     private static PlunderRewardChestState BuildRewardChestState() => new(
         userdata.rewardChestCount, Rules.Maximum, userdata.rewardChestCount > 0 ? 0 : (int)Math.Clamp(userdata.nextRewardChestTimestamp - Now, 0, int.MaxValue));
 
-    private static void NotifyRewardChestStateChanged(PlunderRewardChestState state) =>
+    private static void NotifyRewardChestStateChanged(PlunderRewardChestState state)
+    {
         EventManager.TriggerEvent(PlunderEventName.EVENT_PLUNDER_REWARD_CHEST_CHANGED, new PlunderRewardChestChangedArgs { state = state });
+        RedDotControl.Refresh(RedDotKey);
+    }
 }

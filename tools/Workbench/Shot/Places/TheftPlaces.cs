@@ -37,6 +37,7 @@ internal sealed class PlunderLobbyPlace : TheftPlace
     {
         PlunderSystem.userdata.rewardChestCount = 3;
         FeatureSystem.Instance.RefreshLocks();
+        RedDotControl.Refresh("red_dot_plunder");
     }
 }
 
