@@ -43,13 +43,15 @@ public sealed class LobbyDebugMenu : DebugMenuBase
             panel.ToolButton("btn_jump", "Jump there", right, 16, narrow, () => menu.OnButtonDebugAction(JumpCampaignLevelAction), ToolLook.Main);
             panel.ToolButton("btn_kills", "Report", right, 16 + row, narrow, () => menu.OnButtonDebugAction(AddMainKillsAction));
             panel.ToolButton("btn_unlock", "Unlock", right, 16 + 2 * row, narrow, menu.OnButtonUnlockFeature);
-        }, (GrantDevelopmentResourcesAction, "Fill the purse"), (OpenAFKAction, "简体中文"), (ResetPlayerDataAction, "Delete save"), ("sdk", "SDK panel"));
+        },
+            (GrantDevelopmentResourcesAction, "Fill the purse"), (OpenAFKAction, "简体中文"), (ResetPlayerDataAction, "Delete save"), ("sdk", "SDK panel"));
         LobbyDebugMenu menu = page.At("debug_menu")!.Get<LobbyDebugMenu>()!;
         menu.SdkButton = menu.Object.At(MainPanelPath + "/btn_sdk")!.Get<Button>()!;
         menu.SdkButton.ClearHandlers();
         menu.SdkButton.Clicked += menu.OnButtonOpenSdkGM;
         // On the menu, so that it goes with debug mode too.
-        Button levels = menu.Object.ToolSign("btn_level_editor", "icon_glyph_arrow", 740 - ToolButtons.Height / 2, 168 - ToolButtons.Height / 2, ToolEntrances.LevelEditor);
+        const float half = ToolButtons.Height / 2;
+        Button levels = menu.Object.ToolSign("btn_level_editor", "icon_glyph_arrow", 740 - half, 168 - half, ToolEntrances.LevelEditor);
         levels.Interactable = ToolEntrances.LevelEditor != null;
     }
 
@@ -69,13 +71,16 @@ public sealed class LobbyDebugMenu : DebugMenuBase
             return;
         }
         debugUnlockFeatures.AddRange(AllFeature.dictData.Values.Where(FeatureSystem.IsSupportedDebugUnlockFeature)
-            .OrderBy(static feature => feature.unlockChapterID).ThenBy(static feature => feature.unlockLevelID).ThenBy(static feature => feature.featureName, StringComparer.Ordinal));
+            .OrderBy(static feature => feature.unlockChapterID)
+            .ThenBy(static feature => feature.unlockLevelID)
+            .ThenBy(static feature => feature.featureName, StringComparer.Ordinal));
         featureUnlockDropdown.Options = [.. debugUnlockFeatures.Select(static feature => feature.featureName)];
         featureUnlockDropdown.Interactable = debugUnlockFeatures.Count > 0;
         featureUnlockDropdown.SetWithoutNotify(0);
     }
 
-    public void JumpCampaignLevel() => JumpToCampaignLevelAsync().Forget(static exception => GLog.LogError("=== LobbyDebugMenu: 跳关执行异常 ===\n" + exception));
+    public void JumpCampaignLevel() =>
+        JumpToCampaignLevelAsync().Forget(static exception => GLog.LogError("=== LobbyDebugMenu: 跳关执行异常 ===\n" + exception));
 
     /// <summary>Saves the level as the present one, then starts the game anew. Where it cannot be saved, nothing has changed.</summary>
     public async Task JumpToCampaignLevelAsync()
@@ -111,7 +116,8 @@ public sealed class LobbyDebugMenu : DebugMenuBase
 
     public void ResetPlayerData() => GameReloader.ResetUserData();
 
-    public void SwitchToSimplifiedChinese() => ApplySimplifiedChineseAsync().Forget(static exception => GLog.LogError("=== LobbyDebugMenu: 切换简体中文失败 ===\n" + exception));
+    public void SwitchToSimplifiedChinese() =>
+        ApplySimplifiedChineseAsync().Forget(static exception => GLog.LogError("=== LobbyDebugMenu: 切换简体中文失败 ===\n" + exception));
 
     /// <summary>For this run; the language that the player chose stays.</summary>
     public static async Task ApplySimplifiedChineseAsync() => await LocalizationControl.ApplyRuntimeLanguageOverride(LanguageType.zhs);
@@ -123,8 +129,13 @@ public sealed class LobbyDebugMenu : DebugMenuBase
             GLog.LogError("=== LobbyDebugMenu: 未绑定mainKills增量输入框 ===");
             return;
         }
-        if (!TryRead(inputMainKillsIncrement, out int kills) || kills < 1) Say("请输入大于0的成就击杀增量");
-        else Say(OperationsAchievementRuntime.Service.ReportIncrement(MainKillsAchievementType, kills) ? $"已提交成就击杀数 +{kills}" : "成就SDK未初始化，击杀数未上传");
+        if (!TryRead(inputMainKillsIncrement, out int kills) || kills < 1)
+        {
+            Say("请输入大于0的成就击杀增量");
+            return;
+        }
+        bool isTaken = OperationsAchievementRuntime.Service.ReportIncrement(MainKillsAchievementType, kills);
+        Say(isTaken ? $"已提交成就击杀数 +{kills}" : "成就SDK未初始化，击杀数未上传");
     }
 
     public void GrantDevelopmentResources() =>
@@ -144,9 +155,14 @@ public sealed class LobbyDebugMenu : DebugMenuBase
 
     public void OnButtonUnlockFeature()
     {
-        if (!featureUnlockDropdown.Exists()) GLog.LogError("=== LobbyDebugMenu: 未绑定功能解锁Dropdown ===");
-        else if (featureUnlockDropdown.Value >= debugUnlockFeatures.Count) return;
-        else if (FeatureSystem.TryGetInstance(out FeatureSystem? features)) features.TryDebugUnlockFeature(debugUnlockFeatures[featureUnlockDropdown.Value].featureName, out _);
+        if (!featureUnlockDropdown.Exists())
+        {
+            GLog.LogError("=== LobbyDebugMenu: 未绑定功能解锁Dropdown ===");
+            return;
+        }
+        if (featureUnlockDropdown.Value >= debugUnlockFeatures.Count) return;
+        string feature = debugUnlockFeatures[featureUnlockDropdown.Value].featureName;
+        if (FeatureSystem.TryGetInstance(out FeatureSystem? features)) features.TryDebugUnlockFeature(feature, out _);
         else GLog.LogError("=== LobbyDebugMenu: FeatureSystem未初始化 ===");
     }
 
@@ -168,7 +184,8 @@ public sealed class LobbyDebugMenu : DebugMenuBase
         if (SdkButton.Exists()) SdkButton.Interactable = OperationsSdkRuntime.State == OperationsSdkInitState.Initialized;
     }
 
-    private static bool TryRead(ToolField field, out int number) => int.TryParse(field.Text.Trim(), NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
+    private static bool TryRead(ToolField field, out int number) =>
+        int.TryParse(field.Text.Trim(), NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
 
     private static void Say(string text) => ToastManager.Instance.Show(text);
 }

@@ -67,8 +67,11 @@ public sealed class DebuggerUI : Component
         }
     }
 
-    private static void ShowTooltip(Direction direction) => Debugger.CloseThen(() => TooltipControl.ShowItemHub(
-        [new RewardArgs(ItemConstant.CURRENCY_COIN, 100), new RewardArgs(ItemConstant.CURRENCY_GEM, 50)], new Vector2(Screen.Width / 2, Screen.Height / 2), direction));
+    private static void ShowTooltip(Direction direction) => Debugger.CloseThen(() =>
+    {
+        List<RewardArgs> items = [new RewardArgs(ItemConstant.CURRENCY_COIN, 100), new RewardArgs(ItemConstant.CURRENCY_GEM, 50)];
+        TooltipControl.ShowItemHub(items, new Vector2(Screen.Width / 2, Screen.Height / 2), direction);
+    });
 }
 
 public sealed class DebuggerVFX : Component
@@ -131,8 +134,8 @@ public sealed class DebuggerItemGroup : Component
     private void Grant(string item)
     {
         OnClose();
-        Debugger.CloseThen(() => RewardSystem.Instance.OnReward(
-            [new RewardArgs(item, item is ItemConstant.CURRENCY_COIN or ItemConstant.CURRENCY_GEM ? PurseCount : OtherCount)], RewardViewType.Overlay));
+        int count = item is ItemConstant.CURRENCY_COIN or ItemConstant.CURRENCY_GEM ? PurseCount : OtherCount;
+        Debugger.CloseThen(() => RewardSystem.Instance.OnReward([new RewardArgs(item, count)], RewardViewType.Overlay));
     }
 }
 

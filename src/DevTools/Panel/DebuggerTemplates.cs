@@ -47,26 +47,40 @@ internal static class DebuggerTemplates
         DebuggerMaster? page = null;
         plate.ToolBar("Debug mode", () => page!.OnClose(), width: width);
         Label mode = plate.ToolWord("mode", "", width / 2, 134, 620, 32, align: TextAlign.Center);
-        plate.ToolButtonRows(Left, 178, 624, 3, new("btn_on", "Turn on", () => page!.OnDebugModeTurnOn()), new("btn_off", "Turn off", () => page!.OnDebugModeTurnOff()),
+        plate.ToolButtonRows(Left, 178, 624, 3,
+            new("btn_on", "Turn on", () => page!.OnDebugModeTurnOn()),
+            new("btn_off", "Turn off", () => page!.OnDebugModeTurnOff()),
             new("btn_test", "Test a tap", () => page!.OnTriggerDebugger()));
         Image flash = plate.At("btn_test")!.Layer("flash").Add(new Image { Color = Rgba.White.WithAlpha(0), CatchesTouches = false });
         plate.ToolGroup("Show the corner of a battle page", Left, 280, 624);
-        plate.ToolButtonRows(Left, 324, 624, 2, new("btn_merge", "Merge page", () => page!.OnDebugBattleMergeOn()), new("btn_fight", "Fight page", () => page!.OnDebugBattleFightOn()));
+        plate.ToolButtonRows(Left, 324, 624, 2,
+            new("btn_merge", "Merge page", () => page!.OnDebugBattleMergeOn()),
+            new("btn_fight", "Fight page", () => page!.OnDebugBattleFightOn()));
         page = root.Add(new DebuggerMaster
         {
-            objMain = main, imgDebugTrigger = flash, textDebugMode = mode, btnDebugModeTurnOn = plate.At("btn_on")!.Get<Button>()!, btnDebugModeTurnOff = plate.At("btn_off")!.Get<Button>()!,
+            objMain = main,
+            imgDebugTrigger = flash,
+            textDebugMode = mode,
+            btnDebugModeTurnOn = plate.At("btn_on")!.Get<Button>()!,
+            btnDebugModeTurnOff = plate.At("btn_off")!.Get<Button>()!,
         });
         return root;
     }
 
     private static SceneObject Panel()
     {
-        SceneObject root = FrameKit.Screen(DebuiggerSystem.PanelAddress), shade = root.Area("shade", 0, SheetTop - 8, 1080, 8, Rgba.Black.WithAlpha(0.4f)).Object;
-        shade.Get<Image>()!.CatchesTouches = false;
+        SceneObject root = FrameKit.Screen(DebuiggerSystem.PanelAddress);
+        root.Area("shade", 0, SheetTop - 8, 1080, 8, Rgba.Black.WithAlpha(0.4f)).CatchesTouches = false;
         SceneObject sheet = root.Area("panel", 0, SheetTop, 1080, SheetHeight, ToolColors.Ground).Object;
         Debugger? panel = null;
         ToolBar bar = sheet.ToolBar("Developer panel", () => panel!.OnCloseDebug(), "Pause  " + GameConfig.main?.productMode);
-        Action<Debugger>[] choose = [static page => page.OnTabAPI(), static page => page.OnTabServer(), static page => page.OnTabAnalytics(), static page => page.OnTabGame()];
+        Action<Debugger>[] choose =
+        [
+            static page => page.OnTabAPI(),
+            static page => page.OnTabServer(),
+            static page => page.OnTabAnalytics(),
+            static page => page.OnTabGame(),
+        ];
         ToolTabs tabs = sheet.ToolTabs(0, 88, 1080, tab => choose[tab](panel!),
             ("api", "API"), ("server", "Server"), ("analytics", "Analytics"), ("game", "Game"));
         SceneObject groups = sheet.Layer("groups");
@@ -75,7 +89,10 @@ internal static class DebuggerTemplates
         Analytics(groups.Layer("analytics"));
         DebuggerItemGroup items = Items(sheet);
         Play(groups.Layer("game"), items, Features(sheet));
-        panel = root.Add(new Debugger { objDebugPanel = sheet, objClose = bar.Close.Object, transTab = tabs.Object, transGroup = groups, objItemList = items.Object });
+        panel = root.Add(new Debugger
+        {
+            objDebugPanel = sheet, objClose = bar.Close.Object, transTab = tabs.Object, transGroup = groups, objItemList = items.Object,
+        });
         return root;
     }
 
@@ -85,16 +102,30 @@ internal static class DebuggerTemplates
         var sdk = page.Add(new DebuggerKorvo());
         var rumble = page.Add(new DebuggerHaptic());
         var reminders = page.Add(new DebuggerNotification());
-        float y = Group(page, "Advertisements", FirstGroup, 5, new("btn_ad_load", "Load", ads.OnDebugAdLoad), new("btn_ad_rewarded", "Rewarded", ads.OnDebugAdRewarded),
-            new("btn_ad_interstitial", "Interstitial", ads.OnDebugAdInterstitial), new("btn_ad_revenue", "Best revenue", ads.OnDebugAdBestRevenueRewarded),
+        float y = Group(page, "Advertisements", FirstGroup, 5,
+            new("btn_ad_load", "Load", ads.OnDebugAdLoad),
+            new("btn_ad_rewarded", "Rewarded", ads.OnDebugAdRewarded),
+            new("btn_ad_interstitial", "Interstitial", ads.OnDebugAdInterstitial),
+            new("btn_ad_revenue", "Best revenue", ads.OnDebugAdBestRevenueRewarded),
             new("btn_ad_sdk", "SDK interstitial", sdk.OnDebugKorvoAdInterstitial));
-        y = Group(page, "Outside services: grey ones do nothing", y, 5, new("btn_sdk", "SDK panel", sdk.OnOpenGM), new("btn_mediation", "Mediation", null), new("btn_review", "Review", null));
-        y = Group(page, "Rumble", y, 4, new("btn_rumble", "Plain", rumble.OnVibrate), new("btn_rumble_selection", "Selection", rumble.OnHapticSelection),
-            new("btn_rumble_success", "Success", rumble.OnHapticSuccess), new("btn_rumble_warning", "Warning", rumble.OnHapticWarning),
-            new("btn_rumble_failure", "Failure", rumble.OnHapticFailure), new("btn_rumble_light", "Light", rumble.OnHapticLightImpact),
-            new("btn_rumble_medium", "Medium", rumble.OnHapticMediumImpact), new("btn_rumble_heavy", "Heavy", rumble.OnHapticHeavyImpact));
-        Group(page, "Reminders", y, 5, new("btn_remind_5", "In 5 s", reminders.OnDebugRegisterNotificationIn5Sec), new("btn_remind_10", "In 10 s", reminders.OnDebugRegisterNotificationIn10Sec),
-            new("btn_forget_5", "Cancel 5 s", reminders.OnDebugCancelNotification5Sec), new("btn_forget_10", "Cancel 10 s", reminders.OnDebugCancelNotification10Sec),
+        y = Group(page, "Outside services: grey ones do nothing", y, 5,
+            new("btn_sdk", "SDK panel", sdk.OnOpenGM),
+            new("btn_mediation", "Mediation", null),
+            new("btn_review", "Review", null));
+        y = Group(page, "Rumble", y, 4,
+            new("btn_rumble", "Plain", rumble.OnVibrate),
+            new("btn_rumble_selection", "Selection", rumble.OnHapticSelection),
+            new("btn_rumble_success", "Success", rumble.OnHapticSuccess),
+            new("btn_rumble_warning", "Warning", rumble.OnHapticWarning),
+            new("btn_rumble_failure", "Failure", rumble.OnHapticFailure),
+            new("btn_rumble_light", "Light", rumble.OnHapticLightImpact),
+            new("btn_rumble_medium", "Medium", rumble.OnHapticMediumImpact),
+            new("btn_rumble_heavy", "Heavy", rumble.OnHapticHeavyImpact));
+        Group(page, "Reminders", y, 5,
+            new("btn_remind_5", "In 5 s", reminders.OnDebugRegisterNotificationIn5Sec),
+            new("btn_remind_10", "In 10 s", reminders.OnDebugRegisterNotificationIn10Sec),
+            new("btn_forget_5", "Cancel 5 s", reminders.OnDebugCancelNotification5Sec),
+            new("btn_forget_10", "Cancel 10 s", reminders.OnDebugCancelNotification10Sec),
             new("btn_forget_all", "Cancel all", reminders.OnDebugCancelAllNotifications));
     }
 
@@ -108,10 +139,15 @@ internal static class DebuggerTemplates
             textRegisterTime = Row("registered"), textLoginTime = Row("last login"), textLastLoginTime = Row("last save"),
             textTickSinceStart = Row("seconds since start"), textTickTotalSec = Row("seconds played in all"),
         });
-        y = page.ToolButtonRows(Left, y + 16, Width, 4, new("btn_day", "A day back", timer.OnSetToLastDay), new("btn_week", "A week back", timer.OnSetToLastWeek),
-            new("btn_month", "A month back", timer.OnSetToLastMonth), new("btn_net", "Ask net time", null));
+        y = page.ToolButtonRows(Left, y + 16, Width, 4,
+            new("btn_day", "A day back", timer.OnSetToLastDay),
+            new("btn_week", "A week back", timer.OnSetToLastWeek),
+            new("btn_month", "A month back", timer.OnSetToLastMonth),
+            new("btn_net", "Ask net time", null));
         var assets = page.Add(new DebuggerAddressable());
-        Group(page, "Battle assets", y + AfterGroup, 4, new("btn_assets_load", "Load", assets.OnLoadBattleAsset), new("btn_assets_log", "Log", assets.OnLogBattleAsset),
+        Group(page, "Battle assets", y + AfterGroup, 4,
+            new("btn_assets_load", "Load", assets.OnLoadBattleAsset),
+            new("btn_assets_log", "Log", assets.OnLogBattleAsset),
             new("btn_assets_release", "Release", assets.OnReleaseBattleAsset, ToolLook.Danger));
 
         Label Row(string name)
@@ -125,7 +161,9 @@ internal static class DebuggerTemplates
     private static void Analytics(SceneObject page)
     {
         var analytics = page.Add(new DebuggerAnalytics());
-        Group(page, "Report", FirstGroup, 5, new("btn_login", "Login", analytics.OnDebugMixLogin), new("btn_purchase", "Purchase chosen", analytics.OnDebugMixIAPSelect));
+        Group(page, "Report", FirstGroup, 5,
+            new("btn_login", "Login", analytics.OnDebugMixLogin),
+            new("btn_purchase", "Purchase chosen", analytics.OnDebugMixIAPSelect));
     }
 
     private static void Play(SceneObject page, DebuggerItemGroup items, DebuggerFeatureUnlocker features)
@@ -136,13 +174,26 @@ internal static class DebuggerTemplates
         var popups = page.Add(new DebuggerPopup());
         var screen = page.Add(new DebuggerUI());
         var flyer = page.Add(new DebuggerVFX());
-        float y = Group(page, "Scenes", FirstGroup, 5, [.. ToolEntrances.All.Select(static way => new ToolAction(way.Name, way.Text, way.Open is { } open ? () => Debugger.CloseThen(open) : null))]);
-        y = Group(page, "Player", y, 5, new("btn_grant", "Grant item", item.OnDebugOpenItemList), new("btn_coins", "+10 coins", flyer.OnDebugUIVFXFlyerCoin), new("btn_features", "Open features", features.Open),
-            new("btn_restart", "Restart", start.OnRestart), new("btn_delete", "Delete save", start.OnResetUserFile, ToolLook.Danger));
-        y = Group(page, "Popups", y, 5, new("btn_item_info", "Item info", popups.OnPopupItemInfo), new("btn_item_buy", "Item purchase", popups.OnPopupItemBuy), new("btn_how_to_play", "How to play", popups.OnPopupHowToPlay),
-            new("btn_ad_ticket", "Ad ticket", popups.OnPopupAdTicket), new("btn_coin_info", "Coin info", item.OnDebugItemInfo));
-        y = Group(page, "Screen", y, 5, new("btn_power", "Power toast", screen.OnDebugToastPower), new("btn_tooltip_below", "Tooltip below", screen.OnDebugTooltipPointerDown),
-            new("btn_tooltip_above", "Tooltip above", screen.OnDebugTooltipPointerUp), new("btn_targets", "Log targets", screen.OnDebugLogUIDynamicTarget));
+        ToolAction[] scenes = [.. ToolEntrances.All.Select(static way =>
+            new ToolAction(way.Name, way.Text, way.Open is { } open ? () => Debugger.CloseThen(open) : null))];
+        float y = Group(page, "Scenes", FirstGroup, 5, scenes);
+        y = Group(page, "Player", y, 5,
+            new("btn_grant", "Grant item", item.OnDebugOpenItemList),
+            new("btn_coins", "+10 coins", flyer.OnDebugUIVFXFlyerCoin),
+            new("btn_features", "Open features", features.Open),
+            new("btn_restart", "Restart", start.OnRestart),
+            new("btn_delete", "Delete save", start.OnResetUserFile, ToolLook.Danger));
+        y = Group(page, "Popups", y, 5,
+            new("btn_item_info", "Item info", popups.OnPopupItemInfo),
+            new("btn_item_buy", "Item purchase", popups.OnPopupItemBuy),
+            new("btn_how_to_play", "How to play", popups.OnPopupHowToPlay),
+            new("btn_ad_ticket", "Ad ticket", popups.OnPopupAdTicket),
+            new("btn_coin_info", "Coin info", item.OnDebugItemInfo));
+        y = Group(page, "Screen", y, 5,
+            new("btn_power", "Power toast", screen.OnDebugToastPower),
+            new("btn_tooltip_below", "Tooltip below", screen.OnDebugTooltipPointerDown),
+            new("btn_tooltip_above", "Tooltip above", screen.OnDebugTooltipPointerUp),
+            new("btn_targets", "Log targets", screen.OnDebugLogUIDynamicTarget));
         page.ToolGroup("Sound in a loop", Left, y);
         y += AfterHeading;
         var sound = page.Add(new DebuggerSFX { inputField = page.ToolField("sfx", "sfx_gear_equip", Left, y + 4, 614) });

@@ -51,7 +51,9 @@ public sealed class KVUIGatekeeperSV : Component, IProgramEvents
         banner = Ad("banner", "Banner", 756, "Show or hide", ToggleBanner);
         interstitial = Ad("interstitial", "Interstitial", 852, "Show one", () => ShowAd(0x502, KorvoSDK.UINgsLoading, KVUInvoke._AdNgsShow));
         video = Ad("video", "Rewarded video", 948, "Show one", () => ShowAd(0x504, KorvoSDK.UIVideoLoading, KVUInvoke._AdVideoShow));
-        Object.ToolButtonRows(Left, 1064, Width, 2, new("btn_mediation", "Mediation", OpenDebugger), new("btn_purchases", "Check purchases", CheckPurchases));
+        Object.ToolButtonRows(Left, 1064, Width, 2,
+            new("btn_mediation", "Mediation", OpenDebugger),
+            new("btn_purchases", "Check purchases", CheckPurchases));
         RefreshAds();
     }
 
@@ -90,8 +92,10 @@ public sealed class KVUIGatekeeperSV : Component, IProgramEvents
         else if (isFree) row.State.Say("ready", ToolColors.Good);
         else row.State.Say("the game plays one", ToolColors.Warning);
         if (worth == 0) return;
-        row.Worth.Text = isReady
-            ? KVUtil.GetFloatToTruncateString(KorvoSDK.Invoke(worth, KVDText.PanelNode, KVDText.PanelNode), Decimals).ToString("G7", CultureInfo.InvariantCulture) : KVDText.PanelNode;
+        row.Worth.Text = KVDText.PanelNode;
+        if (!isReady) return;
+        string answer = KorvoSDK.Invoke(worth, KVDText.PanelNode, KVDText.PanelNode);
+        row.Worth.Text = KVUtil.GetFloatToTruncateString(answer, Decimals).ToString("G7", CultureInfo.InvariantCulture);
     }
 
     private void RefreshClock()
@@ -179,7 +183,9 @@ public sealed class KVUIGatekeeperSV : Component, IProgramEvents
         SceneObject row = Object.Box(name, Left, y, Width, 84);
         row.Area("line", 0, 82, Width, 2, ToolColors.Line).CatchesTouches = false;
         row.ToolWord("name", text, 8, 42, 300);
-        return new AdRow(row.ToolPill("state", "", 560, 42, ToolColors.Quiet), row.ToolCode("worth", "", 760, 42, 180, align: Engine.Text.TextAlign.Right),
+        return new AdRow(
+            row.ToolPill("state", "", 560, 42, ToolColors.Quiet),
+            row.ToolCode("worth", "", 760, 42, 180, align: Engine.Text.TextAlign.Right),
             row.ToolButton("btn_" + name, button, 784, 6, 248, show));
     }
 

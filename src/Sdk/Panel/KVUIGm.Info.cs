@@ -10,7 +10,8 @@ public sealed partial class KVUIGm
     private static readonly (string Key, Func<int>? Read)[] m_InfoKeys =
     [
         ("kv_country", null), ("c_lv_times_winning", null), ("c_lv_difficulty", null),
-        Portrait(KVDText.SinceVideo), Portrait(KVDText.SinceInterstitial), (KVDText.VideoEcpm, KVUInvoke._AdVideoECPM), (KVDText.InterstitialEcpm, KVUInvoke._AdNgsECPM),
+        Portrait(KVDText.SinceVideo), Portrait(KVDText.SinceInterstitial),
+        (KVDText.VideoEcpm, KVUInvoke._AdVideoECPM), (KVDText.InterstitialEcpm, KVUInvoke._AdNgsECPM),
         .. new[] { 3, 5, 7, 10, 20, 30 }.Select(static count => Portrait(KVDText.RecentStarts + KVUtil.Text(count))),
         .. new[] { 1, 3, 5, 10 }.Select(static count => Portrait(KVDText.RecentConsumption + KVUtil.Text(count))),
         (KVDText.TestList, null),
@@ -67,7 +68,8 @@ public sealed partial class KVUIGm
         field.Field.EditEnded += _ => field.Text = stored;
     }
 
-    private static string ValueOf(string name) => Convert.ToString(KVUserFields.Find(name)?.GetValue(KVDUserData.GetInstance()), CultureInfo.InvariantCulture) ?? KVDText.Default;
+    private static string ValueOf(string name) =>
+        Convert.ToString(KVUserFields.Find(name)?.GetValue(KVDUserData.GetInstance()), CultureInfo.InvariantCulture) ?? KVDText.Default;
 
     private static (string, Func<int>?) Portrait(string key) => (key, () => KVOPSUserPortrait.Instance.GetUserPortraitByInt(key, false));
 }

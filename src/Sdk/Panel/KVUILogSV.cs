@@ -15,6 +15,9 @@ public sealed class KVUILogSV : Component
     private const int m_PageSize = 20;
     private const float LineSize = 22, LineStep = 33, TextWidth = 972;
 
+    /// <summary>How lines end that tell of something that went well.</summary>
+    private static readonly string[] Successes = [KVDText.Yes, KVDText.AdCompleted, KVDText.CheckPassed];
+
     private readonly List<Label> rows = [];
     private SceneObject? board, m_Content;
     private ToolBar? bar;
@@ -68,7 +71,10 @@ public sealed class KVUILogSV : Component
         board = Object.Area("board", 0, 0, 1080, 1920, ToolColors.Ground).Object;
         Object.Area("edge", 0, HalfTop - 8, 1080, 8, Rgba.Black.WithAlpha(0.4f)).CatchesTouches = false;
         bar = board.ToolBar("Log", () => KVUIGm.Instance!.OnClickClose());
-        board.ToolButtonRows(24, 104, 1032, 4, new("btn_top", "Top", OnClickUp), new("btn_bottom", "Bottom", OnClickDown), new("btn_share", "Share", OnClickShare),
+        board.ToolButtonRows(24, 104, 1032, 4,
+            new("btn_top", "Top", OnClickUp),
+            new("btn_bottom", "Bottom", OnClickDown),
+            new("btn_share", "Share", OnClickShare),
             new("btn_clear", "Clear these", OnClickClear, ToolLook.Danger));
         m_Content = board.ToolScroll("lines", 24, 192, 1032, 1608);
         m_Content.Add(new VerticalLayout { Padding = new Box(20, 12, 0, 12) });
@@ -138,7 +144,8 @@ public sealed class KVUILogSV : Component
         (text.RichText, text.Wrap, text.Stand, text.LineHeight) = (true, true, TextStand.Top, LineStep / LineSize);
         SceneObject line = row.AddChild("line");
         line.Add(new Image { Color = ToolColors.Line, CatchesTouches = false });
-        (line.Rect.AnchorMin, line.Rect.AnchorMax, line.Rect.SizeDelta, line.Rect.AnchoredPosition) = (Vector2.Zero, new Vector2(1, 0), new Vector2(0, 2), new Vector2(0, 10));
+        (line.Rect.AnchorMin, line.Rect.AnchorMax) = (Vector2.Zero, new Vector2(1, 0));
+        (line.Rect.SizeDelta, line.Rect.AnchoredPosition) = (new Vector2(0, 2), new Vector2(0, 10));
         return text;
     }
 
@@ -172,9 +179,14 @@ public sealed class KVUILogSV : Component
         nameof(KVLog.LogChannel.Error) => ToolColors.Bad,
         nameof(KVLog.LogChannel.Warning) => ToolColors.Warning,
         _ when text.EndsWith(KVDText.CheckFailed, StringComparison.Ordinal) => ToolColors.Bad,
-        _ when text.EndsWith(KVDText.Yes, StringComparison.Ordinal) || text.EndsWith(KVDText.AdCompleted, StringComparison.Ordinal) || text.EndsWith(KVDText.CheckPassed, StringComparison.Ordinal) => ToolColors.Good,
+        _ when Array.Exists(Successes, end => text.EndsWith(end, StringComparison.Ordinal)) => ToolColors.Good,
         _ => null,
     };
 
-    private static string Hex(Rgba color) => string.Create(CultureInfo.InvariantCulture, $"#{(int)(color.R * 255 + 0.5f):X2}{(int)(color.G * 255 + 0.5f):X2}{(int)(color.B * 255 + 0.5f):X2}");
+    private static string Hex(Rgba color)
+    {
+        return "#" + Part(color.R) + Part(color.G) + Part(color.B);
+
+        static string Part(float share) => ((int)(share * 255 + 0.5f)).ToString("X2", CultureInfo.InvariantCulture);
+    }
 }

@@ -146,8 +146,11 @@ public sealed class KVUIOPSSV : Component
             : m_UseSubItems ? $"Asks '{node}' for its item, and takes what that item lists." + remark
             : m_UseMainList ? "Asks what would pop up on the main screen." + remark
             : $"Asks '{node}' for its item.";
-        string[] then = [.. new[] { (m_RunShow, "shown"), (m_RunClick, "clicked"), (m_LogParams, "written down") }.Where(static step => step.Item1).Select(static step => step.Item2)];
-        return question + " What comes is " + (then.Length == 0 ? "only looked at" : string.Join(", ", then)) + ".";
+        var then = new List<string>();
+        if (m_RunShow) then.Add("shown");
+        if (m_RunClick) then.Add("clicked");
+        if (m_LogParams) then.Add("written down");
+        return question + " What comes is " + (then.Count == 0 ? "only looked at" : string.Join(", ", then)) + ".";
     }
 
     private void Play(LevelState state, Action play)

@@ -42,8 +42,11 @@ public sealed class KVUIPush : Component
         Object.ToolGroup("May they come?", Left, 112);
         m_PermissionText = Object.ToolRow("permission", "permission", "", Left, 156, Width);
         m_OpenIdText = Object.ToolRow("opened_by", "opened by", "", Left, 220, Width);
-        Object.ToolButtonRows(Left, 300, Width, 4, new("btn_ask", "Ask the player", RequestPermission), new("btn_settings", "System settings", static () => Go("settings", KorvoSDK.PushGotoNotification)),
-            new("btn_battery", "Battery", static () => Go("battery", KorvoSDK.PushGotoBatieryOp)), new("btn_push_log", "Log", OpenLog));
+        Object.ToolButtonRows(Left, 300, Width, 4,
+            new("btn_ask", "Ask the player", RequestPermission),
+            new("btn_settings", "System settings", static () => Go("settings", KorvoSDK.PushGotoNotification)),
+            new("btn_battery", "Battery", static () => Go("battery", KorvoSDK.PushGotoBatieryOp)),
+            new("btn_push_log", "Log", OpenLog));
         Object.At("btn_battery")!.Active = !KorvoSDK.UTIsIOS();
 
         Object.ToolGroup("Language and token", Left, 404);
@@ -98,7 +101,10 @@ public sealed class KVUIPush : Component
     {
         SceneObject root = m_PushRowContent!.Box("push", Left, 20 + place * RowHeight, Width, RowHeight);
         root.Area("line", 0, RowHeight - 2, Width, 2, ToolColors.Line).CatchesTouches = false;
-        var row = new PushRow(root, root.ToolCode("id", "", 8, RowHeight / 2, 200), root.ToolPill("by_hand", "by hand", 420, RowHeight / 2, ToolColors.Warning).Object,
+        var row = new PushRow(
+            root,
+            root.ToolCode("id", "", 8, RowHeight / 2, 200),
+            root.ToolPill("by_hand", "by hand", 420, RowHeight / 2, ToolColors.Warning).Object,
             root.ToolField("time", "", 440, 6, 330, RowHeight - 14, 22), root.ToolField("interval", "", 780, 6, 252, RowHeight - 14, 22));
         foreach (ToolField field in new[] { row.Time, row.Interval }) field.Object.Add(new KVInputFieldEvents { onSelect = () => field.Text = "" });
         KVUIInputHandler.Instance.OnEndEdit(row.Time.Object, text => ChangeTime(row, text));
@@ -119,8 +125,7 @@ public sealed class KVUIPush : Component
         bool isTooSoon = KorvoSDK.UTIsIOS() && seconds < IosLeastDelay;
         if (isTooSoon) seconds = IosLeastDelay;
         KorvoSDK.UIHint(isTooSoon ? "This phone allows 61 s at the least" : "Scheduled anew");
-        long interval = Data.GetPush(row.Id) is [_, var every, ..] ? KVUtil.ParseLong(every) : 0;
-        KVOPushMgr.Instance._sendID(KVUtil.Text(row.Id), seconds, interval);
+        KVOPushMgr.Instance._sendID(KVUtil.Text(row.Id), seconds, IntervalOf(row.Id));
         row.ShowTime(KVUTime.GetLocalTimestamp(seconds));
     }
 
@@ -139,7 +144,10 @@ public sealed class KVUIPush : Component
         row.ShowInterval(interval);
     }
 
-    private static long RemainingOf(int id) => Data.GetPush(id) is [var first, ..] ? Math.Max(0, KVUtil.ParseLong(first) - KVUTime.GetLocalTimestamp()) : 0;
+    private static long IntervalOf(int id) => Data.GetPush(id) is [_, var every, ..] ? KVUtil.ParseLong(every) : 0;
+
+    private static long RemainingOf(int id) =>
+        Data.GetPush(id) is [var first, ..] ? Math.Max(0, KVUtil.ParseLong(first) - KVUTime.GetLocalTimestamp()) : 0;
 
     private static void RequestPermission()
     {
@@ -192,7 +200,10 @@ public sealed class KVUIPush : Component
         KorvoSDK.Run(KVUtil.IE_DelayTimeFunc(0.8f, () =>
         {
             foreach (KVSKeySValueModel push in Data.m_List_Push.ToArray())
-                KVOPushMgr.Instance._sendID(push.key, RemainingOf(KVUtil.ParseInt(push.key)), push.value.Split('&') is [_, var every, ..] ? KVUtil.ParseLong(every) : 0);
+            {
+                int id = KVUtil.ParseInt(push.key);
+                KVOPushMgr.Instance._sendID(push.key, RemainingOf(id), IntervalOf(id));
+            }
             KorvoSDK.UILoading(false, false);
             KorvoSDK.UIHint("Pushes speak " + code);
         }));

@@ -15,9 +15,15 @@ public sealed partial class KVUIVibratorSV
     private static SceneObject Section(SceneObject parent, string name, float spacing = 20)
     {
         SceneObject section = parent.Box(name, 0, 0, 0, 0);
-        section.Add(new VerticalLayout { Padding = new Box(0, 4, 0, 4), Spacing = spacing, ChildAlign = new Vector2(0.5f, 1), ControlWidth = true, ControlHeight = true, ExpandWidth = true });
+        section.Add(Column(new Box(0, 4, 0, 4), spacing));
         return section;
     }
+
+    /// <summary>As wide as there is room, and as high as what is in it.</summary>
+    private static VerticalLayout Column(Box padding, float spacing) => new()
+    {
+        Padding = padding, Spacing = spacing, ChildAlign = new Vector2(0.5f, 1), ControlWidth = true, ControlHeight = true, ExpandWidth = true,
+    };
 
     private static SceneObject Row(SceneObject parent, string name, float height)
     {
@@ -87,7 +93,9 @@ public sealed partial class KVUIVibratorSV
         SceneObject section = Section(m_SegmentList!, "segment");
         section.Add(new LayoutElement { MinHeight = 230, PreferredHeight = 230 });
         m_Segments.Add(new SegmentEditor(
-            Slide(section, "on", SegmentEditor.MostTime, value.On), Slide(section, "strength", SegmentEditor.MostStrength, value.Strength), Slide(section, "off", SegmentEditor.MostTime, value.Off)));
+            Slide(section, "on", SegmentEditor.MostTime, value.On),
+            Slide(section, "strength", SegmentEditor.MostStrength, value.Strength),
+            Slide(section, "off", SegmentEditor.MostTime, value.Off)));
     }
 
     private static Slider Slide(SceneObject section, string name, int most, int value)

@@ -11,8 +11,12 @@ public sealed partial class KVUIVibratorSV : Component
     private static readonly VibrationPreset[]
         m_AmplitudePresets = [new("light", "Light", "60"), new("medium", "Medium", "140"), new("strong", "Strong", "255")],
         m_AmplitudePresetsAlt = [new("tap", "Tap", "60"), new("knock", "Knock", "140"), new("blow", "Blow", "255")],
-        m_PatternPresets = [new("tick", "Tick", "40-120-0"), new("double", "Double", "60-160-80;60-160-0"), new("anvil", "Anvil", "200-255-100;80-120-0")],
-        m_PatternPresetsAlt = [new("drop", "Drop", "20-90-0"), new("steps", "Steps", "60-120-60;60-120-60;60-120-0"), new("bell", "Bell", "500-255-0")];
+        m_PatternPresets = [new("tick", "Tick", "40-120-0"),
+            new("double", "Double", "60-160-80;60-160-0"),
+            new("anvil", "Anvil", "200-255-100;80-120-0")],
+        m_PatternPresetsAlt = [new("drop", "Drop", "20-90-0"),
+            new("steps", "Steps", "60-120-60;60-120-60;60-120-0"),
+            new("bell", "Bell", "500-255-0")];
 
     private readonly List<SegmentEditor> m_Segments = [];
     private readonly List<VibrationPreset> m_SavedPatterns = [];
@@ -26,7 +30,7 @@ public sealed partial class KVUIVibratorSV : Component
         Object.ToolBar("Vibration", static () => KVUIGm.Instance!.OnClickClose());
         m_RootContent = Object.ToolScroll("content", 0, ToolFrames.BarHeight, 1080, 1920 - ToolFrames.BarHeight);
         m_RootContent.Add(new ContentFitter { FitHeight = true });
-        m_RootContent.Add(new VerticalLayout { Padding = new Box(22, 22, 22, 22), Spacing = 14, ChildAlign = new Vector2(0.5f, 1), ControlWidth = true, ControlHeight = true, ExpandWidth = true });
+        m_RootContent.Add(Column(new Box(22, 22, 22, 22), 14));
 
         m_MainSection = Section(m_RootContent, "main");
         m_VibratorStatus = Status("It can vibrate");
@@ -167,7 +171,8 @@ public sealed partial class KVUIVibratorSV : Component
         {
             return (Number(on, Default.On), Number(strength, Default.Strength), Number(off, Default.Off));
 
-            static int Number(string text, int otherwise) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : otherwise;
+            static int Number(string text, int otherwise) =>
+                int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : otherwise;
         }
     }
 }

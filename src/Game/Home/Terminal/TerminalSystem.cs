@@ -44,11 +44,14 @@ public sealed partial class TerminalSystem : Singleton<TerminalSystem>
     public static string WithoutPerson(string line, string homeFolder, string? playerName)
     {
         if (homeFolder.Length > 1) line = line.Replace(homeFolder, "~", StringComparison.OrdinalIgnoreCase);
+        if (string.IsNullOrWhiteSpace(playerName)) return line;
         // Only whole words: somebody may be called "e".
-        return string.IsNullOrWhiteSpace(playerName) ? line : Regex.Replace(line, $@"(?<![\p{{L}}\p{{N}}_]){Regex.Escape(playerName)}(?![\p{{L}}\p{{N}}_])", "player");
+        const string letter = @"[\p{L}\p{N}_]";
+        return Regex.Replace(line, $"(?<!{letter}){Regex.Escape(playerName)}(?!{letter})", "player");
     }
 
-    private static long Now() => TimeManager.TryGetInstance(out TimeManager? clock) ? clock.GetCurrentTimeStamp() : DevelopmentRuntimeTimeProvider.DeviceTimestamp;
+    private static long Now() =>
+        TimeManager.TryGetInstance(out TimeManager? clock) ? clock.GetCurrentTimeStamp() : DevelopmentRuntimeTimeProvider.DeviceTimestamp;
 
     private static string SinceText(long seconds) => seconds switch
     {

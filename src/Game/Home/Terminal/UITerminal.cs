@@ -12,7 +12,8 @@ public sealed class UITerminal : Page
 
     private const float TextLeft = 156, TextWidth = 800, Size = 28, Step = 57;
 
-    private static readonly Rgba Face = Rgba.Hex("231029"), TimeColor = Rgba.Hex("9A7FAE"), Plain = Rgba.Hex("D8F5E0"), Warning = Rgba.Hex("FFC04A"), Error = Rgba.Hex("FF9D94");
+    private static readonly Rgba Face = Rgba.Hex("231029"), TimeColor = Rgba.Hex("9A7FAE");
+    private static readonly Rgba Plain = Rgba.Hex("D8F5E0"), Warning = Rgba.Hex("FFC04A"), Error = Rgba.Hex("FF9D94");
 
     private LogLine[] lines = [];
 
@@ -28,7 +29,7 @@ public sealed class UITerminal : Page
     /// <summary>Everything that the page shows, for a letter to those who help.</summary>
     public void Copy()
     {
-        IEnumerable<string> facts = TerminalSystem.Facts().Select(static fact => $"{fact.Key[(fact.Key.IndexOf(':', StringComparison.Ordinal) + 1)..]}: {fact.Value}");
+        IEnumerable<string> facts = TerminalSystem.Facts().Select(static fact => $"{fact.Key.Split(':')[^1]}: {fact.Value}");
         Device.CopyText(string.Join('\n', [.. facts, "", .. lines.Select(static line => $"{line.Time:HH:mm:ss} {line.Text}")]));
         ToastManager.Say("setting:copied");
     }

@@ -40,7 +40,8 @@ public static class ToolButtons
 
     /// <summary>A square button with a sign.</summary>
     /// <param name="turn">Degrees by which the sign is turned to the left.</param>
-    public static Button ToolSign(this SceneObject parent, string name, string glyph, float x, float y, Action? clicked = null, float size = Height, float turn = 0, bool mirrored = false)
+    public static Button ToolSign(this SceneObject parent, string name, string glyph, float x, float y,
+        Action? clicked = null, float size = Height, float turn = 0, bool mirrored = false)
     {
         Image plate = parent.ToolPlate(name, x, y, size, size, ToolColors.Face);
         Image sign = plate.Object.Icon("icon", glyph, size / 2, size / 2, size * 0.5f);
@@ -57,7 +58,8 @@ public static class ToolButtons
         for (int i = 0; i < actions.Length; i++)
         {
             ToolAction action = actions[i];
-            Button button = parent.ToolButton(action.Name, action.Text, x + i % columns * (each + Gap), y + i / columns * (Height + Gap), each, action.Clicked, action.Look);
+            float left = x + i % columns * (each + Gap), top = y + i / columns * (Height + Gap);
+            Button button = parent.ToolButton(action.Name, action.Text, left, top, each, action.Clicked, action.Look);
             button.Interactable = action.Clicked != null;
         }
         return y + (actions.Length + columns - 1) / columns * (Height + Gap) - Gap;
@@ -129,7 +131,9 @@ public sealed class ToolFace : Component
     {
         bool usable = control.Interactable;
         Rgba face = !usable ? ToolColors.Plate : Look == ToolLook.Main ? ToolColors.Blue : ToolColors.Face;
-        plate.Color = usable && control.IsPressed ? Rgba.Lerp(face, Rgba.Black, 0.1f) : usable && control.IsHovered ? Rgba.Lerp(face, Rgba.White, 0.08f) : face;
+        if (usable && control.IsPressed) face = Rgba.Lerp(face, Rgba.Black, 0.1f);
+        else if (usable && control.IsHovered) face = Rgba.Lerp(face, Rgba.White, 0.08f);
+        plate.Color = face;
         rim.Object.Active = IsOn;
         if (word != null) word.Color = !usable ? ToolColors.Off : Look == ToolLook.Danger ? ToolColors.Bad : ToolColors.Text;
         if (sign != null) sign.Color = Rgba.White.WithAlpha(usable ? 1 : 0.4f);

@@ -27,7 +27,8 @@ public static class ToolFields
     }
 
     /// <summary>One of several, chosen from a list that opens over what follows.</summary>
-    public static ToolDropdown ToolDropdown(this SceneObject parent, string name, float x, float y, float width, IReadOnlyList<string> options, Action<int>? changed = null)
+    public static ToolDropdown ToolDropdown(this SceneObject parent, string name, float x, float y, float width,
+        IReadOnlyList<string> options, Action<int>? changed = null)
     {
         Image plate = parent.ToolPlate(name, x, y, width, FieldHeight, ToolColors.Field, FieldRadius);
         SceneObject face = plate.Object;
@@ -44,7 +45,8 @@ public static class ToolFields
     }
 
     /// <summary>A choice with its mark at the left: several at once, or one of a few.</summary>
-    public static ToolMark ToolMark(this SceneObject parent, string name, string text, float x, float y, float width, Action<bool>? changed = null, bool on = false, float height = 64)
+    public static ToolMark ToolMark(this SceneObject parent, string name, string text, float x, float y, float width,
+        Action<bool>? changed = null, bool on = false, float height = 64)
     {
         Image plate = parent.ToolPlate(name, x, y, width, height, ToolColors.Plate);
         SceneObject face = plate.Object;
@@ -80,7 +82,8 @@ public static class ToolFields
     }
 
     /// <summary>A value between two ends.</summary>
-    public static Slider ToolSlider(this SceneObject parent, string name, float x, float y, float width, float from, float to, float value, Action<float>? changed = null, bool whole = false)
+    public static Slider ToolSlider(this SceneObject parent, string name, float x, float y, float width,
+        float from, float to, float value, Action<float>? changed = null, bool whole = false)
     {
         const float height = 48, handle = 26;
         SceneObject root = parent.Area(name, x, y, width, height, Rgba.Clear).Object;

@@ -68,10 +68,12 @@ public static class ToolFrames
         (content.Rect.AnchorMin, content.Rect.AnchorMax, content.Rect.Pivot) = (new Vector2(0, 1), new Vector2(1, 1), new Vector2(0.5f, 1));
         content.Rect.SizeDelta = content.Rect.AnchoredPosition = default;
         ScrollView scroll = window.Add(new ScrollView { Content = content.Rect });
-        Image track = window.ToolPlate("thumb", width - 10, 0, 8, height, ToolColors.Track, 4), part = track.Object.ToolPlate("part", 0, 0, 8, height, ToolColors.Focus, 4);
+        Image track = window.ToolPlate("thumb", width - 10, 0, 8, height, ToolColors.Track, 4);
+        Image part = track.Object.ToolPlate("part", 0, 0, 8, height, ToolColors.Focus, 4);
         track.CatchesTouches = part.CatchesTouches = false;
         // It goes with the window's height.
-        (track.Rect.AnchorMin, track.Rect.AnchorMax, track.Rect.SizeDelta, track.Rect.AnchoredPosition) = (new Vector2(1, 0), Vector2.One, new Vector2(8, 0), new Vector2(-6, 0));
+        (track.Rect.AnchorMin, track.Rect.AnchorMax) = (new Vector2(1, 0), Vector2.One);
+        (track.Rect.SizeDelta, track.Rect.AnchoredPosition) = (new Vector2(8, 0), new Vector2(-6, 0));
         window.Add(new ScrollThumb { Scroll = scroll, Track = track.Object, Part = part.Rect });
         return content;
     }
@@ -94,7 +96,8 @@ public static class ToolFrames
     }
 
     /// <summary>A line whose value can be written.</summary>
-    public static ToolField ToolRowField(this SceneObject parent, string name, string text, string value, float x, float y, float width, float height = 64, float share = 0.42f)
+    public static ToolField ToolRowField(this SceneObject parent, string name, string text, string value, float x, float y, float width,
+        float height = 64, float share = 0.42f)
     {
         SceneObject row = parent.ToolRowFrame(name, text, x, y, width, height);
         return row.ToolField("field", value, width * (1 - share), 6, width * share, height - 14, 24);

@@ -62,10 +62,16 @@ public static class ToolTexts
     /// <summary>A rim around the whole of its parent.</summary>
     public static Image ToolRim(this SceneObject parent, Rgba color, float line, float radius = 12, string name = "rim")
     {
-        // The drawing's line is 3 wide and its corner 12 round: a thicker line lies on itself, so that the corner stays.
-        Image rim = parent.Layer(name).Add(new Image { Sprite = KitArt.Sprite("tool_edge"), Type = ImageType.Sliced, SliceScale = radius / 12, Color = color, CatchesTouches = false });
-        if (line > 3) rim.Object.Layer("inner").Add(new Image { Sprite = rim.Sprite, Type = ImageType.Sliced, SliceScale = radius / 12, Color = color, CatchesTouches = false }).Rect.Stretch(line - 3, line - 3, line - 3, line - 3);
+        Image rim = Edge(parent.Layer(name));
+        // The drawing's line is 3 wide and its corner 12 round: a thicker one is drawn twice, so that the corner stays.
+        float more = line - 3;
+        if (more > 0) Edge(rim.Object.Layer("inner")).Rect.Stretch(more, more, more, more);
         return rim;
+
+        Image Edge(SceneObject layer) => layer.Add(new Image
+        {
+            Sprite = KitArt.Sprite("tool_edge"), Type = ImageType.Sliced, SliceScale = radius / 12, Color = color, CatchesTouches = false,
+        });
     }
 
     private static string LanguageOf(string text)
@@ -75,7 +81,8 @@ public static class ToolTexts
         return "en";
     }
 
-    private static Label Write(this SceneObject parent, string name, string text, float x, float y, float width, float size, Rgba color, TextAlign align)
+    private static Label Write(this SceneObject parent, string name, string text, float x, float y, float width, float size,
+        Rgba color, TextAlign align)
     {
         float left = align switch { TextAlign.Left => x, TextAlign.Right => x - width, _ => x - width / 2 }, height = size * 1.4f;
         Label label = parent.Box(name, left, y - height / 2, width, height).Add(new Label { Size = size, Color = color, Align = align });

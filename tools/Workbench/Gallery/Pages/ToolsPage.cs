@@ -19,7 +19,8 @@ internal sealed class ToolsPage : IGalleryPage
 
         room.ToolGroup("Buttons", Left, 184);
         room.ToolButtonRows(Left, 228, Width, 5, new("plain", "Does it", Nothing), new("main", "Writes", Nothing, ToolLook.Main), new("danger", "Deletes", Nothing, ToolLook.Danger),
-            new("off", "Not now", null), new("on", "Is on", Nothing));
+            new("off", "Not now", null),
+            new("on", "Is on", Nothing));
         room.At("on")!.Get<Button>()!.SetOn(true);
 
         room.ToolGroup("Fields: what machines read has letters of one width", Left, 328);
