@@ -118,8 +118,6 @@ public sealed class FundTrackView : Component
 
     public required Image Face { get; init; }
 
-    public required CanvasGroup Gifts { get; init; }
-
     public required (SceneObject Root, Image Icon, Label Count)[] rewards { get; init; }
 
     public required SceneObject objCheck { get; init; }
@@ -149,7 +147,7 @@ public sealed class FundTrackView : Component
         isShownOpen = isReady;
         Face.Color = isReady ? Ready : cleared ? Cleared : Ahead;
         Rim.Color = isReady ? ReadyRim : Face.Color;
-        Gifts.Alpha = claimed ? ClaimedAlpha : 1;
+        foreach ((_, Image icon, _) in rewards) icon.Color = icon.Color.WithAlpha(claimed ? ClaimedAlpha : 1);
         objCheck.Active = claimed && !locked;
         objLock.Active = locked;
         objLock.Transform.LocalScale = Vector2.One;
@@ -170,10 +168,9 @@ public sealed class FundTrackView : Component
         SceneObject track = rim.Object;
         Image face = track.Tile("face", 6, 6, width - 12, Height - 12);
         face.CatchesTouches = false;
-        SceneObject gifts = track.Layer("gifts");
         (SceneObject, Image, Label)[] rewards = [.. Enumerable.Range(0, MostGifts).Select(_ =>
         {
-            SceneObject gift = gifts.Box("gift", 0, 0, 0, 0);
+            SceneObject gift = track.Box("gift", 0, 0, 0, 0);
             return (gift, gift.Icon("icon", "", 0, 60, 92), gift.Title("count", Words.Plain(), 0, 118, 130, 34));
         })];
         SceneObject check = track.Icon("check", "icon_glyph_check", width / 2, 66, 92).Object;
@@ -185,7 +182,6 @@ public sealed class FundTrackView : Component
             Button = button,
             Rim = rim,
             Face = face,
-            Gifts = gifts.Add(new CanvasGroup()),
             rewards = rewards,
             objCheck = check,
             objLock = closed,

@@ -6,11 +6,20 @@ namespace HammerHatch.Shop;
 
 public abstract partial class PopupPromoBase
 {
-    private const float Width = (float)PopupSize.Medium, BareHeight = 930, LineStep = 96, WindowTop = 84, WindowHeight = 500;
+    private const float Width = (float)PopupSize.Medium, BareHeight = 930, LineStep = 96, WindowTop = 84, WindowHeight = 500, RibbonEnd = 76;
 
     private Vector2 thingPlace;
 
     public required PromoParts Parts { get; init; }
+
+    /// <summary>Offers have longer names than pages: the ribbon grows with them.</summary>
+    private void ShowName(string name)
+    {
+        Parts.textName.Text = name;
+        float width = Math.Clamp(Parts.textName.PreferredWidth + 2 * RibbonEnd, 500, Width - 200);
+        Parts.textName.Object.Parent!.Rect.Place((Width - width) / 2, -56, width, 110);
+        Parts.textName.Rect.Place(RibbonEnd, 14, width - 2 * RibbonEnd, 64);
+    }
 
     private void Show(PromoSpecificDisplayData? display, PromoData series)
     {
