@@ -10,6 +10,7 @@ public sealed class ArenaBattle : IBattleMode
         if (!ArenaSystem.TryGetInstance(out ArenaSystem? arena)) return false;
         ArenaSettlement settlement = await arena.SettleAsync(run.sessionId, run.sourceId, result);
         page.Show(settlement);
+        page.ladderPoints = settlement.scoreDelta;
         return true;
     }
 

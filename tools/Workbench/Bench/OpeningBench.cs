@@ -37,6 +37,7 @@ internal static class OpeningBench
         ("practice", () => GrowControl.Open()),
         ("tunes", () => GrowNavigationSystem.Instance.Refresh(GrowViewType.Spell)),
         ("tune", () => Popup(new GrowSpellInfoArgs { spellName = "battle_spell_1001" })),
+        ("arena", static () => UIScreen.Open(Arena.ArenaSystem.UIName)),
         ("bag", () => UIRouter.OpenAsync(new UIRouteRequest { PageName = UIGearBag.PageName }).Forget()),
     ];
 

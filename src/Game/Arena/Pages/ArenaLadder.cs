@@ -5,7 +5,7 @@ namespace HammerHatch.Arena;
 /// <summary>
 /// The list of the ladder. Everybody has a place in it, and goes to his next one when the order changes; only who is in sight has a row.
 /// </summary>
-public sealed class ArenaLadder : Component, ILateUpdate
+public sealed class ArenaLadder : Component, ILateUpdate, IPreviewed
 {
     private const float Step = ArenaViewSlot.Height + 12, Margin = 20, MoveSeconds = 0.25f, ClimbSeconds = 1.1f;
     private const int PlayerKey = 0;
@@ -56,6 +56,8 @@ public sealed class ArenaLadder : Component, ILateUpdate
         entered.Clear();
         SetHeight(0);
     }
+
+    void IPreviewed.AddExample() => ArenaViewSlot.Build(Scroll.Content!.Object);
 
     public void LateUpdate()
     {

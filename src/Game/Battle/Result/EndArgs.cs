@@ -32,6 +32,9 @@ public sealed class EndArgs
 
     /// <summary>Null for results that show what they bring.</summary>
     public EndStory? story;
+
+    /// <summary>What the player has gained on a ladder.</summary>
+    public int ladderPoints;
     public int dailyHammerDropCount;
     public int dailyHammerDropLimit;
 

@@ -48,6 +48,7 @@ internal sealed class EndSettlement(EndArgs args)
         claimAvailability = Claims,
         useConfirmAction = Args.useConfirmAction,
         story = Args.story,
+        ladderPoints = Args.ladderPoints,
         dailyHammerDropCount = Args.dailyHammerDropCount,
         dailyHammerDropLimit = Args.dailyHammerDropLimit,
     };

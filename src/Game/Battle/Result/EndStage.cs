@@ -1,3 +1,4 @@
+using System.Globalization;
 using HammerHatch.Assets;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Tweens;
@@ -51,6 +52,9 @@ public sealed class EndStage : Component
 
     public required Label storyNote { get; init; }
 
+    /// <summary>What a ladder counts, below the rewards.</summary>
+    public required Label points { get; init; }
+
     public required EndGift gift { get; init; }
 
     public required RectTransform hammerRow { get; init; }
@@ -74,6 +78,8 @@ public sealed class EndStage : Component
         comfort.Rect.AnchoredPosition = new Vector2(0, isSmall ? 0 : -ComfortBelowRewards);
         panel.Place(24, PanelTop + (isSmall ? PanelHeight - SmallPanelHeight : 0), 1032, args.story != null ? StoryPanelHeight : isSmall ? SmallPanelHeight : PanelHeight);
         story.Active = args.story != null;
+        points.Object.Parent!.Active = args.ladderPoints > 0;
+        points.Text = string.Create(CultureInfo.InvariantCulture, $"+{args.ladderPoints}");
         gift.Show(args.story?.Gift ?? "");
         if (args.story is { } told)
         {

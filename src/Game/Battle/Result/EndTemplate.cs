@@ -44,6 +44,7 @@ internal static class EndTemplate
         SceneObject story = panel.Layer("story");
         Label storyTitle = story.Note("title", Words.Plain(), 516, 112, 900, 52, align: TextAlign.Center);
         Label storyNote = story.Note("note", Words.Plain(), 516, 198, 900, 40, KitColors.Quiet, TextAlign.Center);
+        Label points = panel.Held("points", "icon_item_point_trophy", 516, 442, 250, 92);
         (SceneObject hammers, Label hammerText) = Hammers(panel);
 
         SceneObject confirm = root.Button("btn_confirm", ButtonLook.Primary, "end:confirm", 230, 1640, 620, 160, () => page!.OnConfirmed(), 60).Object;
@@ -57,7 +58,7 @@ internal static class EndTemplate
         {
             land = land, things = things, figures = figures.Rect, hero = place.Rect, celebration = celebration, daze = daze, panel = panel.Rect, comfort = comfort, hammerRow = hammers.Rect,
             rewardRow = rewardRow.Rect, ribbons = ribbons.Rect, confetti = confetti,
-            story = story, storyTitle = storyTitle, storyNote = storyNote, gift = gift,
+            story = story, storyTitle = storyTitle, storyNote = storyNote, gift = gift, points = points,
         });
         page = root.Add(new UIEnd
         {

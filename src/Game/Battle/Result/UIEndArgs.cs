@@ -24,6 +24,7 @@ public sealed class UIEndArgs : UIBaseArgs
     public EndClaimAvailability claimAvailability;
     public bool useConfirmAction;
     public EndStory? story;
+    public int ladderPoints;
     public int dailyHammerDropCount;
     public int dailyHammerDropLimit;
 }
