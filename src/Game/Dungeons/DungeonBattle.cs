@@ -7,10 +7,15 @@ namespace HammerHatch.Dungeons;
 /// <summary>Dungeons as their battles see them.</summary>
 public sealed class DungeonBattle : IBattleMode
 {
+    /// <summary>A defeat costs no key, and whoever has lost wants to know it.</summary>
+    private static readonly EndStory Lost = new("errands:lost", "errands:lost_note", "end:confirm");
+
     public async Task<bool> SettleAsync(BattleRunContext run, LevelData? level, BattleEndResultType result, EndArgs page)
     {
         if (level is not { levelType: LevelType.Dungeon } || !DungeonSystem.TryGetInstance(out DungeonSystem? dungeons)) return false;
         page.settlementSource = BattleEntrySource.Dungeon;
+        page.landLevel = level;
+        if (result == BattleEndResultType.Defeat) page.story = Lost;
         // The key is taken for a victory alone, and before anything is granted for it.
         if (!run.TrySettleEntry(result))
         {

@@ -20,6 +20,9 @@ public sealed class EndArgs
     /// <summary>The level that the lobby shows afterwards.</summary>
     public LevelData? targetLevel;
 
+    /// <summary>The level whose land lies behind the result; null for the one that the lobby shows.</summary>
+    public LevelData? landLevel;
+
     /// <summary>Name of the mode's settlement; null where nothing was settled.</summary>
     public string? settlementId;
     public BattleEntrySource settlementSource;

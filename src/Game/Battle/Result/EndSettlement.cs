@@ -44,6 +44,7 @@ internal sealed class EndSettlement(EndArgs args)
         listPetEggRewards = PetEggRewards,
         characterExperienceChange = Args.characterExperienceChange?.Clone(),
         targetLevel = Args.targetLevel,
+        landLevel = Args.landLevel ?? Args.targetLevel,
         settlementSource = Args.settlementSource,
         claimAvailability = Claims,
         useConfirmAction = Args.useConfirmAction,

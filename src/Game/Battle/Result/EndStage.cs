@@ -67,7 +67,7 @@ public sealed class EndStage : Component
     {
         bool hasExperience = args.characterExperienceChange != null, isSmall = !hasRewards && !hasExperience;
         float lower = isSmall ? LowerBy : 0;
-        ShowLand(LevelControl.ResolveThemeData(args.targetLevel), isVictory ? LandHour.Day : LandHour.Evening, GroundTop + lower);
+        ShowLand(LevelControl.ResolveThemeData(args.landLevel), isVictory ? LandHour.Day : LandHour.Evening, GroundTop + lower);
         figures.AnchoredPosition = new Vector2(0, -lower);
         celebration.Active = isVictory;
         daze.Active = !isVictory;

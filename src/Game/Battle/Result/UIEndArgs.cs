@@ -20,6 +20,9 @@ public sealed class UIEndArgs : UIBaseArgs
     public IReadOnlyList<PetEggRewardArgs> listPetEggRewards = [];
     public GrowCharacterExperienceChange? characterExperienceChange;
     public LevelData? targetLevel;
+
+    /// <summary>The level whose land lies behind the result.</summary>
+    public LevelData? landLevel;
     public BattleEntrySource settlementSource;
     public EndClaimAvailability claimAvailability;
     public bool useConfirmAction;

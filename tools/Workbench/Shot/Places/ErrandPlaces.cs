@@ -70,7 +70,8 @@ internal sealed class DungeonInfoWithoutKeyPlace : IShotPlace
     }
 }
 
-/// <summary>"shot errand forge --at 12": a fight behind a door; "shot errand forge host": when whoever lives there comes.</summary>
+/// <summary>"shot errand forge --at 12": a fight behind a door; "shot errand forge host": when whoever lives there comes;
+/// "shot errand forge won" and "lost": how it ended.</summary>
 internal sealed class ErrandPlace : IShotPlace
 {
     public string Name => "errand";
@@ -85,6 +86,13 @@ internal sealed class ErrandPlace : IShotPlace
         AllDungeon.TryGet(door.FeatureName, out DungeonData? dungeon);
         DungeonSystem.Instance.EnterDungeonWithTransitAsync(dungeon, "", ignoreCost: true, null, BattleReturnDestination.Rush).Forget();
         game.Until(() => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun, "blows fall");
+        if (args.Contains("won") || args.Contains("lost"))
+        {
+            BattleSystem.Instance.OnBattleEnd(args.Contains("won") ? BattleEndResultType.FlawlessVictory : BattleEndResultType.Defeat);
+            game.Until(() => game.Shows("btn_claim") || game.Shows("btn_confirm"), "the result is shown");
+            game.Wait(2);
+            return;
+        }
         if (args.Contains("host"))
         {
             Crowd.StrengthenHero(damage: 60);
