@@ -1,9 +1,12 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
+using HammerHatch.Dungeons;
 using HammerHatch.Growth;
 using HammerHatch.Guide;
+using HammerHatch.Idle;
 using HammerHatch.Spells;
 using HammerHatch.Stats;
+using HammerHatch.Workbench.Sim.Errands;
 
 namespace HammerHatch.Workbench.Sim;
 
@@ -13,23 +16,18 @@ namespace HammerHatch.Workbench.Sim;
 /// </summary>
 internal sealed class LifeHelp(int seed)
 {
-    /// <summary>What each pet adds to damage and health, and each day on which they and the mounts grow, as shares.</summary>
-    private const float PetShare = 0.08f, DayShare = 0.008f;
-
-    /// <summary>Sheets of music behind the third door of the errands, for each key.</summary>
-    private const int SheetsBehindDoor = 100;
+    /// <summary>What the mounts' growth adds to damage and health with each day, as a share.</summary>
+    private const float DayShare = 0.002f;
 
     private readonly Random random = new(seed);
-    private readonly int[] doors = [1, 1, 1];
     private int days;
-    private double fireSince = -1;
 
     private static int Cleared => CampaignSystem.GetCompletedLevelCount();
 
-    /// <summary>Pets and mounts: a stronger hero.</summary>
+    /// <summary>Mounts: a stronger hero.</summary>
     public void Strengthen(UnitBase hero)
     {
-        float share = 1 + PetShare * Open(4, 30, 50) + DayShare * days;
+        float share = 1 + DayShare * days;
         hero.RuntimeData!.attributes!.Modify(AttributeType.Damage, share, AttributeModifierOp.Multiply);
         hero.RuntimeData.attributes.Modify(AttributeType.Health, share, AttributeModifierOp.Multiply);
         hero.InitHealth(hero.RuntimeData.GetAttribute(AttributeType.Health), -1);
@@ -54,33 +52,26 @@ internal sealed class LifeHelp(int seed)
         return practice.CanReincarnate && practice.TryReincarnate() || isNew;
     }
 
-    /// <summary>The watch fire: a coin a second, four hammers an hour, for four hours; the first look finds it full.</summary>
-    public void SitDown()
+    /// <summary>Takes what lies at the watch fire.</summary>
+    public static void SitDown()
     {
-        if (Cleared < 9) return;
-        int seconds = fireSince < 0 ? 14400 : (int)Math.Min(14400, Time.UnscaledNow - fireSince);
-        fireSince = Time.UnscaledNow;
-        Gain(seconds, seconds / 900);
+        if (!AFKSystem.IsUnlocked()) return;
+        AFKSystem.Instance.TryStartAccumulation();
+        AFKSystem.Instance.ClaimReward(static _ => { });
     }
 
-    /// <summary>Two keys for each door. A door is won whose enemies are no stronger than those on the road; else the level below is swept.</summary>
-    /// <returns>Seconds that it took.</returns>
-    public double RunErrands()
+    /// <summary>Uses all keys of all doors.</summary>
+    /// <returns>Seconds of the fights.</returns>
+    public double RunErrands(ErrandRunner errands)
     {
         days++;
         double seconds = 0;
-        foreach ((int door, int opens) in new[] { (0, 11), (1, 14), (2, 20) })
-        {
-            for (int key = 0; key < 2 && Cleared >= opens - 1; key++)
+        foreach (DungeonDoor door in RushSystem.Doors)
+            for (int tries = 0; tries < 2 && door.IsUnlocked && ItemControl.CountOwned(door.KeyItemName) > 0; tries++)
             {
-                int level = doors[door];
-                seconds += 31;
-                if (Strength(opens) * (1 + 1.2f * (level - 1)) <= Strength(Cleared + 1)) doors[door]++;
-                else if (--level < 1) continue;
-                if (door == 1) Gain(1000 + 100 * level, 8 + level / 5);
-                if (door == 2) ItemControl.GainItem(ItemConstant.TOKEN_SPELL, SheetsBehindDoor);
+                ErrandTry errand = errands.Try(door, () => Strengthen(BattleUnitControl.PlayerUnit!));
+                seconds += errand.Seconds;
             }
-        }
         return seconds;
     }
 
@@ -93,10 +84,6 @@ internal sealed class LifeHelp(int seed)
             if (random.NextDouble() < 0.7) Gain(800, random.Next(2));
         return 70;
     }
-
-    private static int Open(params int[] stages) => stages.Count(stage => Cleared >= stage);
-
-    private static float Strength(int stage) => UnitFormula.CalculateAttribute(1000, 1, stage);
 
     private static void Gain(int coins, int hammers)
     {

@@ -3,6 +3,7 @@ using HammerHatch.Campaign;
 using HammerHatch.Gear;
 using HammerHatch.Growth;
 using HammerHatch.Player;
+using HammerHatch.Workbench.Sim.Errands;
 
 namespace HammerHatch.Workbench.Sim;
 
@@ -31,10 +32,14 @@ internal static class LifeSim
 
     private const double Explanation = 25;
 
+    /// <summary>19:00, in seconds.</summary>
+    private const int Evening = 19 * 3600;
+
     public static int Run(string[] args)
     {
         int seed = Arguments.Number(args, "--seed", 7), days = Arguments.Number(args, "--days", 1), visits = Arguments.Number(args, "--visits", 3), minutes = Arguments.Number(args, "--minutes", 10);
-        using var game = new FastGame(seed);
+        // He begins in the evening; the first night already brings new keys.
+        using var game = new FastGame(seed, now: FastGame.FirstDay + Evening);
         if (!game.RunHome()) return 1;
         var life = new Life(game, new LifeHelp(seed), isVerbose: Arguments.Text(args, "--verbose") != null);
         int missed = life.PlayHour(), still = 0, longestStill = 0;
@@ -66,6 +71,7 @@ internal static class LifeSim
     {
         private readonly FastGame game;
         private readonly LifeHelp help;
+        private readonly ErrandRunner errands;
         private readonly bool isVerbose;
         private readonly Dictionary<int, int> tries = [];
         private double began, seconds, fightSeconds, longest;
@@ -74,6 +80,7 @@ internal static class LifeSim
         public Life(FastGame game, LifeHelp help, bool isVerbose)
         {
             (this.game, this.help, this.isVerbose) = (game, help, isVerbose);
+            errands = new ErrandRunner(game);
             ActionControl.ActionTriggered += action =>
             {
                 if (action.actionName == CampaignLevelSession.LevelStartAction) began = Time.Now;
@@ -96,16 +103,16 @@ internal static class LifeSim
                 bool isWon = Fight(FirstPause), isNew = GoHome(FirstForging, out string news) || isWon;
                 if (isWon && Explained.Contains(stage + 1)) Wait(Explanation);
                 if (isWon && stage == 7) BattleSpeedUtility.SetPreferredSpeed(BattleSpeedType.x2);
-                if (isWon && stage == 9) help.SitDown();
+                if (isWon && stage == 9) LifeHelp.SitDown();
                 if (isWon && stage is 10 or 13 or 19)
                 {
-                    Wait(help.RunErrands());
+                    RunErrands();
                     lastNews = Time.UnscaledNow;
                 }
                 losses = isWon ? 0 : losses + 1;
                 if (losses == 2)
                 {
-                    help.SitDown();
+                    LifeHelp.SitDown();
                     Wait(help.Plunder() + 30);
                     losses = 0;
                 }
@@ -123,8 +130,8 @@ internal static class LifeSim
         public void PlayVisit(double room, bool isFirst)
         {
             double end = Time.UnscaledNow + room;
-            help.SitDown();
-            if (isFirst) Wait(help.RunErrands());
+            LifeHelp.SitDown();
+            if (isFirst) RunErrands();
             Wait(help.Plunder());
             GoHome(LaterForging, out _);
             for (int losses = 0; Time.UnscaledNow < end && losses < 4;)
@@ -132,6 +139,12 @@ internal static class LifeSim
                 losses = Fight(LaterPause) ? 0 : losses + 1;
                 GoHome(LaterForging, out _);
             }
+        }
+
+        private void RunErrands()
+        {
+            double start = Time.UnscaledNow, fights = help.RunErrands(errands);
+            Wait(fights / BattleSpeedUtility.ResolveSpeed(BattleSpeedSetting.SpeedType) - (Time.UnscaledNow - start));
         }
 
         public void Rest(int hours)
@@ -169,7 +182,7 @@ internal static class LifeSim
             int hammers = ItemControl.GetItemNum(ItemConstant.CURRENCY_HAMMER);
             news = SensiblePlayer.Visit();
             Wait(forging * (hammers - ItemControl.GetItemNum(ItemConstant.CURRENCY_HAMMER)));
-            return LifeHelp.Practise() | LifeHelp.Learn() || (news.Length > 0 && !news.Contains(", 0 better", StringComparison.Ordinal));
+            return LifeHelp.Practise() | LifeHelp.Learn() | SensibleBreeder.Visit() || (news.Length > 0 && !news.Contains(", 0 better", StringComparison.Ordinal));
         }
 
         private void Wait(double time)
