@@ -50,7 +50,7 @@ public sealed class PrivilegeSlot : Component
             ClaimRewards[i].Object.Active = i < pass.claimReward.Count;
             if (i < pass.claimReward.Count) Show(ClaimRewards[i], pass.claimReward[i]);
         }
-        Sale.Offer(() => PrivilegeSystem.GetLocalPrice(pass), () => PrivilegeSystem.Instance.IsPurchasing(pass));
+        Sale.Offer(() => PrivilegeSystem.GetLocalPrice(pass), () => IsPurchasing(pass));
     }
 
     /// <param name="isMain">Its button is what a player wants next.</param>
@@ -86,6 +86,8 @@ public sealed class PrivilegeSlot : Component
         timeViewBase.OnInit((int)ItemControl.GetRemainingExpirySeconds(data.privilegeItemName));
         timeViewBase.OnSetTimerTick();
     }
+
+    private static bool IsPurchasing(PrivilegeData pass) => PrivilegeSystem.TryGetInstance(out PrivilegeSystem? system) && system.IsPurchasing(pass);
 
     private void OnPurchase() => PrivilegeSystem.Instance.OnPurchase(data, () => Changed(this));
 
