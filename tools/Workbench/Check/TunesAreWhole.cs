@@ -29,6 +29,10 @@ public sealed class TunesAreWhole : IContentCheck
 
         foreach (BattleSpellData tune in tables.Rows<BattleSpellData>())
         {
+            foreach (VFXData effect in new[] { tune.castVFX, tune.effectVFX, tune.projectileBulletData?.impactVFX }.OfType<VFXData>())
+                if (tables.Find<EffectTemplateData>(effect.Name) is { } looks && (looks.onCanvas || looks.behaviour != EffectBehaviour.None))
+                    yield return tune.Problem($"shows '{effect.Name}', which moves as a whole: its page cannot play that");
+
             // A tune over the whole field has its figure in what is seen once; the others have it on each target.
             AnimationClip[] shown = [.. new[] { tune.castVFX, tune.effectVFX }.Select(effect => tables.Find<EffectTemplateData>(effect?.Name ?? ""))
                 .SelectMany(effect => effect?.parts ?? []).Select(part => ClipOf(clips, part.figure)).OfType<AnimationClip>()];
