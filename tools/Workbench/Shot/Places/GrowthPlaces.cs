@@ -29,7 +29,18 @@ internal sealed class GrowPlace : IShotPlace
 
     public int Progress => 34;
 
-    public void Go(ShotGame game, string[] args) => Practised.Open(game, 7, 6, 3);
+    /// <param name="game">The game.</param>
+    /// <param name="args">"climbing": he comes back from a fight that taught him two levels.</param>
+    public void Go(ShotGame game, string[] args)
+    {
+        bool climbs = args.Contains("climbing");
+        Practised.Open(game, climbs ? 5 : 7, 6, 3);
+        if (!climbs) return;
+        GrowControl.Close();
+        game.Wait(1);
+        GrowSystem.Instance.AddExperience(2 * GrowRules.ExperiencePerLevel);
+        GrowControl.Open();
+    }
 }
 
 /// <summary>What a claim has brought, for a moment.</summary>
