@@ -6,7 +6,7 @@ namespace HammerHatch.Ui;
 /// <summary>Round-cornered windows, with the sun or a landscape behind whoever stands in them.</summary>
 public static class WindowKit
 {
-    private static readonly Rgba Parchment = Rgba.Hex("FFF3DC"), Card = Rgba.Hex("FFEFD2");
+    private static readonly Rgba Parchment = Rgba.Hex("FFF3DC"), Card = Rgba.Hex("FFEFD2"), Air = Rgba.Hex("8AD0F0");
 
     /// <summary>A window of a colour, behind everything that its parent has so far. What is added to the answer is cut off at its edges.</summary>
     /// <param name="sun">Where the rays come from, and how far they reach.</param>
@@ -77,6 +77,8 @@ public static class WindowKit
     {
         SceneObject window = parent.Box(name, x, y, width, height), view = window.Layer("view");
         view.Add(new RectMask());
+        // A sky is large and may come a few frames late: until then there is plain air, not the card.
+        view.Area("air", 0, 0, width, height, Air).CatchesTouches = false;
         LandView land = view.Layer("land").Add(new LandView { Theme = new LandTheme(KitArt.Library, theme), CatchesTouches = false });
         SceneObject scene = view.Layer("scene");
         Frame(window, around ?? (onCard ? Card : Parchment));
