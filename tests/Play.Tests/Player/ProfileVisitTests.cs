@@ -17,7 +17,7 @@ public sealed class ProfileVisitTests
         using var home = new HomeGame(completedLevels: 20);
         int updates = 0;
         EventManager.StartListening<ActionArgs>(EventNameAction.EVENT_ON_ACTION, args => updates += args.actionName == "action_profile_update" ? 1 : 0);
-        Assert.Matches("^[A-Z][a-z]+[A-Z][a-z]+[0-9]{4}$", home.TextOf("btn_profile/name"));
+        Assert.Matches("^[A-Z][a-z]+ [A-Z][a-z]+ [0-9]{4}$", home.TextOf("btn_profile/name"));
 
         home.Game.Run(() => BattleSystem.Instance.CurrentWorldState == BattleWorldState.Preview);
         home.Tap("btn_profile");

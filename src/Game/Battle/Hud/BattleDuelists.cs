@@ -118,9 +118,10 @@ public sealed class BattleDuelist : Component
     public void Show(BattleParticipantDisplaySnapshot person)
     {
         Face.SetDynamicData(person.AvatarDynamic, person.Gender);
-        var name = ShownName.Of(person.DisplayName);
-        (Name.Text, Number.Text) = (name.Words, name.Number);
-        bool hasNumber = name.Number.Length > 0;
+        string name = AgentNameGeneratorDefault.WithSpaces(person.DisplayName);
+        bool hasNumber = name != person.DisplayName;
+        int end = hasNumber ? name.LastIndexOf(' ') : name.Length;
+        (Name.Text, Number.Text) = (name[..end], name[end..].Trim());
         Name.Size = hasNumber ? 36 : 40;
         Name.Rect.AnchoredPosition = Name.Rect.AnchoredPosition with { Y = Number.Rect.AnchoredPosition.Y + (hasNumber ? 44 : 24) };
         Tint(default, 0);

@@ -1,3 +1,5 @@
+using HammerHatch.Names;
+
 namespace HammerHatch.Player;
 
 /// <summary>A plate with the player's own face, frame and name. It follows every change of them, and is as wide as the name needs.</summary>
@@ -22,7 +24,7 @@ public sealed class PlayerBadge : Component
         if (args == null) return;
         ShowPlayer(Face, args);
         if (!NameText.Exists()) return;
-        NameText.Text = args.userName;
+        NameText.Text = AgentNameGeneratorDefault.WithSpaces(args.userName);
         float width = NameLeft + NameText.PreferredWidth + 26;
         Rect.SizeDelta = new(Math.Clamp(width, SmallestWidth, NameLeft + NameText.Rect.Size.X), Rect.Size.Y);
     }

@@ -2,6 +2,7 @@ using System.Globalization;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Tweens;
+using HammerHatch.Names;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Player;
@@ -76,7 +77,7 @@ public sealed class PopupProfileInfo : PopupBase
     private void Refresh(UIProfileArgs? args)
     {
         if (args == null) return;
-        userName.Text = args.userName;
+        userName.Text = AgentNameGeneratorDefault.WithSpaces(args.userName);
         int account = GameData.userData?.userAccount?.userID ?? 0;
         userID.Text = IdText(account);
         // Who plays without an account has no number to tell.

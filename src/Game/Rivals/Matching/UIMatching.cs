@@ -160,7 +160,7 @@ public sealed class MatchingSide : Component
         Picture.Enabled = false;
         if (!WantsFigure && shown.avatarData is { icon.IsValid: true } avatar) GameAssetControl.AssignSpriteUI(avatar.icon.Address, Picture);
         Picture.Object.Active = !WantsFigure;
-        Name.Text = ShownName.Of(shown.displayName).ToString();
+        Name.Text = AgentNameGeneratorDefault.WithSpaces(shown.displayName ?? "");
         (nameFont ??= new LabelFont(Name)).UseLanguageAsync(shown.languageCode).Forget();
     }
 
