@@ -10,6 +10,26 @@ public sealed class TheftTests
     private const string Entrance = "feature_entrance_plunder/button";
 
     [Fact]
+    public void Who_loses_gets_up_and_all_boxes_are_still_there()
+    {
+        using var home = new HomeGame(completedLevels: 16);
+        home.Tap(Entrance);
+        home.Game.Run(() => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun);
+        home.Hand.Wait(30);
+        home.Tap("btn_pause", 200);
+        Assert.True(home.Shows("popup_battle_pause"));
+        home.Tap("btn_continue");
+        BattleUnitControl.PlayerUnit!.TakeDamage(1e6f, null);
+        home.Game.Run(() => home.Shows("btn_confirm"));
+        Assert.Equal("They kept the lunch.", home.TextOf("ui_end/panel/story/title"));
+        home.Hand.Wait(30);
+        home.Tap("btn_confirm");
+        home.Game.Run(() => home.Game.Program.IsHome && !home.Shows("ui_end"));
+        Assert.Equal("5/5", home.TextOf("feature_entrance_plunder/stock/count"));
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    [Fact]
     public void A_player_searches_duels_wins_the_last_box_and_gets_new_ones_for_a_film()
     {
         using var home = new HomeGame(completedLevels: 16);
@@ -18,7 +38,6 @@ public sealed class TheftTests
 
         home.Tap(Entrance);
         home.Tap("ui_matching/searching/btn_cancel");
-        home.Hand.Wait(150);
         Assert.Equal((false, true), (home.Shows("ui_matching"), home.Game.Program.IsHome));
 
         home.Tap(Entrance);

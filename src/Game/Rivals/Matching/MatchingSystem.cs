@@ -91,11 +91,16 @@ public sealed class MatchingSystem : Singleton<MatchingSystem>
             },
         });
         if (view == null) return false;
-        await Wait.UnscaledSeconds(MathF.Max(0, searchSeconds));
-        if (!IsPlayActive(version, view, isCanceled)) return false;
+        if (!await LastsAsync(searchSeconds)) return false;
         view.ShowMatchedPreview();
-        await Wait.UnscaledSeconds(DemoMatchedPreviewSeconds);
-        return IsPlayActive(version, view, isCanceled);
+        return await LastsAsync(DemoMatchedPreviewSeconds);
+
+        // Who gives up is free at once, for another search too.
+        async Task<bool> LastsAsync(float seconds)
+        {
+            for (double end = Time.UnscaledNow + seconds; Time.UnscaledNow < end && IsPlayActive(version, view, isCanceled);) await Wait.NextFrame();
+            return IsPlayActive(version, view, isCanceled);
+        }
     }
 
     /// <summary>Ends whatever is shown. A search that still runs finds nobody.</summary>

@@ -140,7 +140,11 @@ public partial class UIMatching
     private static void Seam(SceneObject root)
     {
         float length = Vector2.Distance(new(0, SeamLeft), new(Width, SeamRight)) + 60, angle = MathF.Atan2(SeamLeft - SeamRight, Width) * 180 / MathF.PI;
-        foreach ((float thick, Rgba color) in new[] { (26f, KitColors.Ink), (14f, KitColors.Gold) })
+        // Slanted edges would show steps: each colour fades out over a pixel or two.
+        foreach ((float thick, Rgba color) in new[]
+        {
+            (29f, KitColors.Ink.WithAlpha(0.3f)), (27, KitColors.Ink.WithAlpha(0.6f)), (25, KitColors.Ink), (15, KitColors.Gold.WithAlpha(0.5f)), (13, KitColors.Gold),
+        })
         {
             Image line = root.Area("seam", (Width - length) / 2, (SeamLeft + SeamRight - thick) / 2, length, thick, color);
             line.CatchesTouches = false;
@@ -152,12 +156,13 @@ public partial class UIMatching
     private static (RectTransform, Vector2, float)[] Hideout(SceneObject root, out PeekingEyes eyes)
     {
         const string bush = "land/fern_hollow/prop_bush";
+        RectTransform fern = root.Icon("fern", "land/fern_hollow/prop_fern", 132, 650, 300).Rect, lamp = root.Icon("lamp", "land/fern_hollow/prop_lamp", 962, 616, 356).Rect;
         RectTransform box = root.Icon("lunchbox", "pic_chest_lunchbox", 566, 652, 150).Rect;
         RectTransform left = root.Icon("bush", bush, 332, 738, 184).Rect, right = root.Icon("bush", bush, 800, 736, 186).Rect, middle = root.Icon("bush", bush, 580, 752, 220).Rect;
         SceneObject white = middle.Object.Icon("eyes", "peek_eyes", 150, 92, 84).Object;
         Image pupils = white.Icon("pupils", "peek_pupils", white.Rect.Size.X / 2, 42, 84);
         eyes = white.Add(new PeekingEyes { Pupils = pupils.Rect });
-        return [Jumps(box, 900), Jumps(left, -620), Jumps(right, 620), Jumps(middle, -820)];
+        return [Jumps(fern, -500), Jumps(lamp, 500), Jumps(box, 900), Jumps(left, -620), Jumps(right, 620), Jumps(middle, -820)];
 
         static (RectTransform, Vector2, float) Jumps(RectTransform thing, float way) => (thing, thing.AnchoredPosition, way);
     }

@@ -133,6 +133,9 @@ public sealed partial class UIMatching : Page
 /// <summary>One side of the page: a plate with face and name, and a living figure in what it wears.</summary>
 public sealed class MatchingSide : Component
 {
+    /// <summary>Riders sit high; they must find room below the plate.</summary>
+    private const float RiderScale = 0.72f;
+
     private LabelFont? nameFont;
     private MatchingParticipantDisplaySnapshot? person;
 
@@ -172,6 +175,7 @@ public sealed class MatchingSide : Component
             GLog.LogError("=== UIMatching: " + label + " UIShowcase 创建失败 ===");
             return;
         }
+        if (!string.IsNullOrEmpty(worn.mountId)) figure.Transform.LocalScale *= RiderScale;
         bool isDressed = await stage.DressAsync(figure, worn, person.gender == UserGender.Female);
         if (!isCurrent() || !figure.Exists()) return;
         if (!isDressed) GLog.LogError("=== UIMatching: " + label + " 装备快照应用失败 ===");

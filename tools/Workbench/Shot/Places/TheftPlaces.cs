@@ -9,13 +9,17 @@ internal abstract class TheftPlace : IShotPlace
 {
     public abstract string Name { get; }
 
+    protected virtual string? Mount => "mount_001";
+
     public int Progress => 70;
 
     public virtual float BestMoment(string[] args) => 0.5f;
 
     public void Go(ShotGame game, string[] args)
     {
-        Friends.Join(game, mount: null);
+        ItemControl.GainItem(ItemConstant.TOKEN_SPELL, 1500);
+        Sim.LifeHelp.Learn();
+        Friends.Join(game, Mount);
         Go(game);
     }
 
@@ -67,6 +71,8 @@ internal sealed class MatchingFoundPlace : TheftPlace
 internal sealed class DuelPlace : TheftPlace
 {
     public override string Name => "battle-duel";
+
+    protected override string? Mount => "mount_001";
 
     public override float BestMoment(string[] args) => 2;
 
