@@ -13,7 +13,7 @@ public sealed class FireScene : Component
     private const float Floor = 474, HeroHeight = 300;
 
     /// <summary>Where the pup waits, and where it sits once everything is full.</summary>
-    private static readonly Vector2 Beside = new(562, Floor + 44), OnTop = new(648, Floor - 74);
+    private static readonly Vector2 Beside = new(562, Floor + 44), OnTop = new(648, Floor - 60);
 
     private bool? isPupOnTop;
 

@@ -196,6 +196,24 @@ public sealed class ErrandTests
         Assert.Empty(home.Game.TakeComplaints());
     }
 
+    /// <summary>Whoever stands in the street at midnight sees the keys come, and the clock begin anew.</summary>
+    [Fact]
+    public void New_keys_come_while_one_waits_for_them()
+    {
+        using HomeGame home = Visit();
+        home.Tap("tab_rush", 60);
+        ItemControl.TryPay(Key, 2);
+        Assert.Equal("0/2", home.TextOf(Barn + "/keys/text"));
+        for (int day = 0; day < 2; day++)
+        {
+            home.Game.Frames(24 * 60, 60);
+            home.Hand.Wait(90);
+            Assert.Equal("2/2", home.TextOf(Barn + "/keys/text"));
+            Assert.True(home.Hand.Find(UIRush.Address).Get<UIRush>()!.DailyRefreshTime.RemainingSeconds > 0);
+            ItemControl.TryPay(Key, 2);
+        }
+    }
+
     /// <summary>No room for the reward: the key stays the player's, and he can leave.</summary>
     [Fact]
     public void A_reward_that_does_not_fit_costs_no_key_and_holds_nobody()

@@ -1,3 +1,4 @@
+using System.Globalization;
 using HammerHatch.Battle;
 using HammerHatch.Platform;
 using HammerHatch.Ui;
@@ -44,9 +45,9 @@ public sealed partial class PopupDungeonInfo : PopupBase<PopupDungeonInfoArgs>
         if (Args.dungeonData is not { } dungeon) return;
         int level = DungeonSystem.userdata.GetLevel(dungeon.dungeonName);
         ShowDoor(dungeon);
-        TextDifficulty.Text = UtilityTextFormat.GetNumFormat(level);
+        TextDifficulty.Text = Plain(level);
         Rewards.Show([.. (DungeonSystem.TryGetConfiguredDungeonRewards(dungeon.dungeonName, level, out List<RewardArgs> rewards) ? rewards : [])
-            .Select(static reward => Loot.Of(reward.itemName, reward.num))]);
+            .Select(static reward => new Loot(ItemUtility.GetItemIcon(reward.itemName), Plain(reward.num)))]);
         ShowButtons(canSweep: DungeonRules.SweptLevel(level) > 0);
         RefreshKey();
         RefreshSweepButton();
@@ -100,6 +101,9 @@ public sealed partial class PopupDungeonInfo : PopupBase<PopupDungeonInfoArgs>
         GLog.LogError("=== PopupDungeonInfo: 广告钥匙发放失败 item=" + key + " ===");
         ToastManager.Say(KeyRefusedTextKey);
     }
+
+    /// <summary>To the last coin: one compares it with what comes.</summary>
+    private static string Plain(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     private void OnItemChanged(ItemChangeArgs args)
     {
