@@ -78,21 +78,34 @@ public sealed class BattleGearRuntimeSnapshot
         return snapshot;
     }
 
+    /// <summary>Puts a piece on the hero; false, and nothing happens, where the tables do not allow it.</summary>
+    public bool TryPutOn(BattleGearData data, UserGearArgs piece)
+    {
+        if (!TryApply(data, piece, attributes.AddUnitValue, attributes.SetUnitValue)) return false;
+        unitLoadout.SetGear(data.gearType, data.Name);
+        return true;
+    }
+
     private static void Fill(UserGear record, GearTable table, UserGearLoadout dressed, BattleGearLoadoutSnapshot loadout, Action<AttributeType, float> add, Action<AttributeType, float> set)
     {
-        List<AttributeModifierEntry> modifiers = [];
         foreach ((BattleGearType type, string id) in dressed.equippedInstanceIds)
         {
             if (GearRules.Find(record, table, id) is not { } worn || worn.gearData.gearType != type) continue;
             loadout.SetGear(type, worn.gearData.Name);
-            modifiers.Clear();
-            if (!GearFormula.TryCreateModifiers(worn.gearData, worn.userGear, modifiers)) continue;
-            foreach (AttributeModifierEntry modifier in modifiers)
-            {
-                if (modifier.attributeData is not { } attribute) continue;
-                if (modifier.op == AttributeModifierOp.Add) add(attribute.attributeType, modifier.modifierValue);
-                else if (modifier.op == AttributeModifierOp.Set) set(attribute.attributeType, modifier.modifierValue);
-            }
+            TryApply(worn.gearData, worn.userGear, add, set);
         }
+    }
+
+    private static bool TryApply(BattleGearData data, UserGearArgs piece, Action<AttributeType, float> add, Action<AttributeType, float> set)
+    {
+        List<AttributeModifierEntry> modifiers = [];
+        if (!GearFormula.TryCreateModifiers(data, piece, modifiers)) return false;
+        foreach (AttributeModifierEntry modifier in modifiers)
+        {
+            if (modifier.attributeData is not { } attribute) continue;
+            if (modifier.op == AttributeModifierOp.Add) add(attribute.attributeType, modifier.modifierValue);
+            else if (modifier.op == AttributeModifierOp.Set) set(attribute.attributeType, modifier.modifierValue);
+        }
+        return true;
     }
 }

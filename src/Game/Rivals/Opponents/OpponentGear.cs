@@ -22,11 +22,11 @@ internal static class OpponentGear
             if (!worn.TryGetLoadoutEntry(GearTab.Unit, type, out GearStorageEntry? local)) continue;
             UserGearArgs? piece = DrawPiece(local, type, random, out BattleGearData data);
             if (piece == null) return null;
-            if (!TryAppend(snapshot, data, piece))
+            if (!snapshot.TryPutOn(data, piece))
             {
                 data = local.gearData;
                 (piece.gearName, piece.qualityPercent) = (data.Name, local.userGear.ResolvedQualityPercent);
-                if (!TryAppend(snapshot, data, piece)) return null;
+                if (!snapshot.TryPutOn(data, piece)) return null;
             }
             summary.Add(string.Create(CultureInfo.InvariantCulture, $"{type}:{data.Name}({piece.rarity} Lv.{piece.level})"));
         }
@@ -75,19 +75,5 @@ internal static class OpponentGear
         };
         piece.EnsureAttributeValues();
         return piece;
-    }
-
-    private static bool TryAppend(BattleGearRuntimeSnapshot snapshot, BattleGearData data, UserGearArgs piece)
-    {
-        List<AttributeModifierEntry> modifiers = [];
-        if (!GearFormula.TryCreateModifiers(data, piece, modifiers)) return false;
-        snapshot.unitLoadout.SetGear(data.gearType, data.Name);
-        foreach (AttributeModifierEntry modifier in modifiers)
-        {
-            if (modifier.attributeData is not { } attribute) continue;
-            if (modifier.op == AttributeModifierOp.Add) snapshot.attributes.AddUnitValue(attribute.attributeType, modifier.modifierValue);
-            else if (modifier.op == AttributeModifierOp.Set) snapshot.attributes.SetUnitValue(attribute.attributeType, modifier.modifierValue);
-        }
-        return true;
     }
 }
