@@ -10,7 +10,6 @@ namespace HammerHatch.Play.Tests.Arena;
 public sealed class ArenaVisitTests
 {
     private const string Page = "ui_" + ArenaSystem.UIName, Entrance = "feature_entrance_feature_arena/button", Ribbon = ItemConstant.KEY_ARENA;
-    private const int Day = 86400;
 
     private static UserArena Ladder => ArenaSystem.userdata;
 
@@ -87,5 +86,24 @@ public sealed class ArenaVisitTests
         Assert.True(home.Shows("popup_arena_challenge"));
         Assert.True(home.Game.Program.IsHome);
         Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    /// <summary>Whoever closes the window right after the last blow has both, score and stamps, and both only once.</summary>
+    [Fact]
+    public void The_program_may_end_with_the_fight()
+    {
+        using HomeGame home = Visit();
+        TakeSeat(home);
+        int stamps = ItemControl.CountOwned(ItemConstant.TOKEN_MOUNT), ribbons = ItemControl.CountOwned(Ribbon);
+        Fight(home);
+        home.Game.CloseAndStart();
+        Assert.Equal((0, stamps, ribbons - 1), (Ladder.playerScore, ItemControl.CountOwned(ItemConstant.TOKEN_MOUNT), ItemControl.CountOwned(Ribbon)));
+
+        home.Tap(Entrance, 90);
+        Fight(home);
+        BattleSystem.Instance.OnBattleEnd(BattleEndResultType.CloseCallVictory);
+        home.Game.Run(() => Ladder.playerScore > 0);
+        home.Game.CloseAndStart();
+        Assert.Equal((5, stamps + 4, ribbons - 2), (Ladder.playerScore, ItemControl.CountOwned(ItemConstant.TOKEN_MOUNT), ItemControl.CountOwned(Ribbon)));
     }
 }
