@@ -32,6 +32,7 @@ internal static class AnvilTemplates
         SceneObject right = root.Box(UIGear.RightEntrances, 868, 136, 200, 0);
         right.Add(new VerticalLayout { Spacing = 18 });
         SceneObject stable = right.Box("btn_mount", 0, 0, 200, 194).BecomeEntrance("icon_feature_mount", "gear:stable", 100, 64, 128, () => page!.OnButtonTabMount()).Button.Object;
+        stable.RedDot("red_dot_mount", 112, 16);
         SceneObject stableLock = stable.Box("lock", 0, 0, 134, 134);
         stableLock.Add(new Image { Color = Rgba.Clear });
         stableLock.Lock(67, 62, 62);
