@@ -9,7 +9,7 @@ namespace HammerHatch.Pets;
 
 public sealed partial class PopupGrowPetInfo
 {
-    private const float Side = 48, Width = 936, FeetX = 250, FeetY = 456, FeedLeft = 452, FeedWidth = 532;
+    private const float Side = 48, Width = 936, FeetX = 250, FeetY = 456, FeedLeft = 452, FeedWidth = 532, GrowthWidth = 208;
 
     /// <summary>Of the popup with all three tricks, from its upper edge to its buttons, and from one trick to the next.</summary>
     private const float Height = 1560, ButtonTop = 1380, TrickStep = 186;
@@ -135,8 +135,8 @@ public sealed partial class PopupGrowPetInfo
         sparkles.Active = false;
         Image element = panel.Icon("element", "icon_element_leaf", Side + 52, 124, 78), gender = panel.Icon("gender", "icon_glyph_male", Side + 52, 212, 64);
         Button keep = panel.RoundButton("btn_lock", "icon_glyph_lock", Side + 436, 134, 104, () => popup!.OnButtonToggleLock(), 0.58f);
-        Label level = panel.Pill("level", Words.Plain(), Side + 250, 584, 292, 64);
-        Image pip = level.Object.Parent!.Icon("pip", "rarity_pip", 38, 30, 46, "common");
+        Label level = panel.Pill("level", Words.Plain(), Side + 250, 584, 292, 64, "rarity_pip");
+        Image pip = level.Object.Parent!.At("icon")!.Get<Image>()!;
 
         const float middle = Side + 722, side = 350, left = middle - side / 2;
         Label power = panel.BigNumber("power", "icon_feature_lobby", middle, 136, 380, 62);
@@ -144,7 +144,7 @@ public sealed partial class PopupGrowPetInfo
         SceneObject chart = panel.Box("radar", left, 222, side, side);
         chart.Add(new Image { CatchesTouches = false });
         PetBaseAttributeRadarView radar = chart.Add(new PetBaseAttributeRadarView());
-        Label Growth(string name, float x, float y) => panel.Note(name, Words.Plain(), x, y, 210, 30, KitColors.Quiet, Engine.Text.TextAlign.Center);
+        Label Growth(string name, float x, float y) => panel.Note(name, Words.Plain(), x, y, GrowthWidth, 30, KitColors.Quiet, Engine.Text.TextAlign.Center);
 
         CountingNumber Value(string name, int index, Func<double, string> format)
         {
@@ -166,7 +166,7 @@ public sealed partial class PopupGrowPetInfo
             Damage = Value("damage", 0, static value => "+" + Math.Round(value).ToString("N0", CultureInfo.InvariantCulture)),
             Health = Value("health", 1, static value => "+" + Math.Round(value).ToString("N0", CultureInfo.InvariantCulture)),
             AttackSpeed = Value("attack_speed", 2, static value => value.ToString("0.##", CultureInfo.InvariantCulture) + "/s"),
-            Radar = radar, textRadarDamage = Growth("growth_damage", middle, 210), textRadarHealth = Growth("growth_health", left + 34, 588), textRadarAttackSpeed = Growth("growth_speed", left + side - 34, 588),
+            Radar = radar, textRadarDamage = Growth("growth_damage", middle, 210), textRadarHealth = Growth("growth_health", Side + 508 + GrowthWidth / 2, 588), textRadarAttackSpeed = Growth("growth_speed", Side + Width - GrowthWidth / 2, 588),
             Tricks = [.. Enumerable.Range(0, 3).Select(i => PetTrickCard.Build(panel, "trick_" + i, Side, 780 + i * TrickStep, Width, i == 0))],
             Formation = formation, Feed = feed, FeedPrice = feed.Object.Find<PriceTag>()!, Biscuit = biscuit, Sparkles = sparkles,
         })).Object;
