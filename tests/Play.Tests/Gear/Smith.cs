@@ -7,11 +7,13 @@ namespace HammerHatch.Play.Tests.Gear;
 /// <summary>Somebody who has made his first pieces and comes back to the anvil.</summary>
 internal static class Smith
 {
-    public static HomeGame Visit(int completedLevels = 12) => new(completedLevels, () =>
+    /// <param name="prepare">Changes his save before the systems come up.</param>
+    public static HomeGame Visit(int completedLevels = 12, Action? prepare = null) => new(completedLevels, () =>
     {
         CampaignSystem.userdata.hasCompletedFirstDefeat = true;
         GearSystem.userdata.starterForgeGrantedTypeMask = UserGear.StarterForgeGuaranteeAllTypeMask;
         GearSystem.userdata.hasQueuedStarterLoadoutCompleteSequence = true;
         GearSystem.userdata.forgeRarityLevel = 2;
+        prepare?.Invoke();
     });
 }

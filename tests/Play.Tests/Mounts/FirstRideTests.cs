@@ -1,8 +1,8 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
-using HammerHatch.Gear;
 using HammerHatch.Guide;
 using HammerHatch.Mounts;
+using HammerHatch.Play.Tests.Gear;
 using HammerHatch.Play.Tests.Guide;
 using HammerHatch.Play.Tests.Home;
 
@@ -17,15 +17,9 @@ public sealed class FirstRideTests
     [InlineData(true)]
     public void Whoever_follows_the_finger_rides_home_to_the_anvil_and_into_battle(bool closesOften)
     {
-        using var home = new HomeGame(completedLevels: 28, () =>
-        {
-            CampaignSystem.userdata.hasCompletedFirstDefeat = true;
-            GearSystem.userdata.starterForgeGrantedTypeMask = UserGear.StarterForgeGuaranteeAllTypeMask;
-            GearSystem.userdata.hasQueuedStarterLoadoutCompleteSequence = true;
-            GearSystem.userdata.forgeRarityLevel = 2;
-            // What opened earlier he has seen.
-            GameData.userData!.userProgress!.listUnlockedFeatureName = [.. AllFeature.dictData!.Keys.Where(static name => name != CampaignMountUnlockRules.MountFeatureName)];
-        });
+        // What opened earlier he has seen.
+        using HomeGame home = Smith.Visit(completedLevels: 28, static () =>
+            GameData.userData!.userProgress!.listUnlockedFeatureName = [.. AllFeature.dictData!.Keys.Where(static name => name != CampaignMountUnlockRules.MountFeatureName)]);
         Finger.Arm(level: 100);
         Finger.Fight(home);
         Assert.Equal(29, CampaignSystem.GetCompletedLevelCount());

@@ -1,7 +1,7 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
-using HammerHatch.Gear;
 using HammerHatch.Pets;
+using HammerHatch.Play.Tests.Gear;
 using HammerHatch.Play.Tests.Guide;
 using HammerHatch.Play.Tests.Home;
 
@@ -16,12 +16,7 @@ public sealed class FirstHatchTests
     [InlineData(true)]
     public void Whoever_follows_the_finger_hatches_the_gift_and_takes_its_pet_along(bool closesOften)
     {
-        using var home = new HomeGame(completedLevels: 3, () =>
-        {
-            CampaignSystem.userdata.hasCompletedFirstDefeat = true;
-            GearSystem.userdata.starterForgeGrantedTypeMask = UserGear.StarterForgeGuaranteeAllTypeMask;
-            GearSystem.userdata.hasQueuedStarterLoadoutCompleteSequence = true;
-        });
+        using HomeGame home = Smith.Visit(completedLevels: 3);
         Finger.Arm(level: 20);
         Finger.Fight(home);
         Assert.Equal((4, 1), (CampaignSystem.GetCompletedLevelCount(), GrowPetSystem.userdata.eggs.Count));
