@@ -11,14 +11,15 @@ public sealed partial class AgentRankingDemo
     private static readonly Rgba LightRow = Rgba.Hex("FFFBEF"), DarkRow = Rgba.Hex("F6E2BE");
 
     /// <summary>The whole page.</summary>
-    public static AgentRankingDemo Build(SceneObject page)
+    /// <param name="height">Room that it has.</param>
+    public static AgentRankingDemo Build(SceneObject page, float height = 1920)
     {
         page.Backdrop(light: true);
         page.HeaderPlate();
         page.Title("title", Words.Plain("Ranking demo"), 48, 54, 700, 44, KitColors.Gold, align: TextAlign.Left);
         page.Card("card", 24, 146, RowWidth, 150);
         Label weights = page.Paragraph("text_region_config", Words.Plain(), 52, 166, RowWidth - 56, 110, 26, KitColors.Quiet);
-        SceneObject list = page.ScrollList("container", 24, ListTop, RowWidth, 1920 - ListTop - 20, 10);
+        SceneObject list = page.ScrollList("container", 24, ListTop, RowWidth, height - ListTop - 20, 10);
         return page.Add(new AgentRankingDemo { container = list, BuildRow = AddRow, textRegionConfig = weights });
     }
 

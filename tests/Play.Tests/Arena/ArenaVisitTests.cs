@@ -1,4 +1,5 @@
 using HammerHatch.Arena;
+using HammerHatch.Assets;
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
 using HammerHatch.Play.Tests.Home;
@@ -47,6 +48,7 @@ public sealed class ArenaVisitTests
         home.TakeResult();
         home.Game.Run(() => home.Game.Program.IsHome && home.Shows(Page));
         home.Hand.Wait(150);
+        Assert.Equal("bgm_arena", AudioManager.Instance.CurrentBGM);
         Assert.False(home.Hand.Find(Page).Get<Canvas>() is { OverrideSorting: true }, "The page lies over the header.");
         Assert.Equal((5, stamps + 4), (Ladder.playerScore, ItemControl.CountOwned(ItemConstant.TOKEN_MOUNT)));
 
@@ -62,8 +64,8 @@ public sealed class ArenaVisitTests
         Assert.True(home.Shows(Page + "/btn_start"));
         home.Game.Runtime.Step(0);
         UIScreen.Back();
-        home.Hand.Wait(30);
-        Assert.False(home.Shows(Page));
+        home.Hand.Wait(60);
+        Assert.Equal((false, "bgm_lobby"), (home.Shows(Page), AudioManager.Instance.CurrentBGM));
         Assert.Empty(home.Game.TakeComplaints());
     }
 

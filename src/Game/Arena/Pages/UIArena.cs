@@ -47,7 +47,7 @@ public sealed partial class UIArena : Page
     protected override void OnShow()
     {
         if (ArenaSystem.TryGetInstance(out system)) system.RoomPopulationChanged += OnRoomPopulationChanged;
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlayBGM(Music, 1);
+        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlayBGMWithFade(Music);
     }
 
     protected override void OnHide()
@@ -55,7 +55,7 @@ public sealed partial class UIArena : Page
         if (system != null) system.RoomPopulationChanged -= OnRoomPopulationChanged;
         system = null;
         ladder.Clear();
-        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlayBGM(HomeMusic, 1);
+        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlayBGMWithFade(HomeMusic);
     }
 
     protected override void Refresh()

@@ -9,6 +9,10 @@ internal sealed class RankingPage : IGalleryPage
 {
     public string Name => "ranking";
 
-    public void Build(SceneObject room, GameContent content) =>
-        AgentRankingDemo.Build(room).ruleData = content.Tables.Rows<AgentRankingRuleData>().First(static rule => rule.ruleKey == "demo");
+    public void Build(SceneObject room, GameContent content)
+    {
+        AgentRankingDemo demo = AgentRankingDemo.Build(room, GalleryHall.RoomHeight);
+        demo.ruleData = content.Tables.Rows<AgentRankingRuleData>().First(static rule => rule.ruleKey == "demo");
+        demo.englishWeight = 4;
+    }
 }
