@@ -34,6 +34,9 @@ public sealed class PlotLine
     /// <summary>A figure that walks off to the right meanwhile; "" for none.</summary>
     public string passerBy { get; set; } = "";
 
+    /// <summary>How many shards of the great bell are home by now, the newest one with this line; 0 shows no bell.</summary>
+    public int shardsHome { get; set; }
+
     /// <summary>Sound that goes with it; "" for none.</summary>
     public string voiceKey { get; set; } = "";
 }

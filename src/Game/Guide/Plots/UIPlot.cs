@@ -32,6 +32,8 @@ public sealed class UIPlot : Page, IFrameUpdate
     /// <summary>Walks past while somebody speaks.</summary>
     public required PuppetView PasserBy { get; init; }
 
+    public required OldNoon Bell { get; init; }
+
     /// <summary>There is more to come.</summary>
     public required SceneObject Arrow { get; init; }
 
@@ -96,6 +98,7 @@ public sealed class UIPlot : Page, IFrameUpdate
         written = 0;
         Speech.Text.Letters = 0;
         ShowPasserBy(said.passerBy);
+        Bell.Show(said.shardsHome);
         if (said.voiceKey.Length > 0 && AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlaySFX(voice ??= new AudioSource(EngineRuntime.Current.Mixer, null), said.voiceKey);
     }
 
@@ -129,6 +132,7 @@ public sealed class UIPlot : Page, IFrameUpdate
         SceneObject catcher = root.Layer("tap");
         catcher.Add(new Image { Color = Rgba.Clear });
         catcher.Add(new Button()).Clicked += () => page!.OnTap();
+        OldNoon bell = OldNoon.AddTo(root);
         SceneObject passer = root.Box("passer_by", 0, 0, 0, 0);
         passer.Active = false;
         passer.Add(new Animator { Clock = AnimatorClock.Unscaled });
@@ -137,7 +141,7 @@ public sealed class UIPlot : Page, IFrameUpdate
         Image arrow = root.Icon("more", "ui/arrow", 976, Bottom - 12, 64);
         arrow.Transform.LocalRotation = -90;
         root.Button("btn_skip", ButtonLook.Secondary, "button:skip", 846, 18, 210, 96, () => page!.OnSkip(), 34);
-        page = root.Add(new UIPlot { Veil = veil, Speech = speech, PasserBy = passerBy, Arrow = arrow.Object });
+        page = root.Add(new UIPlot { Veil = veil, Speech = speech, PasserBy = passerBy, Bell = bell, Arrow = arrow.Object });
         return root;
     }
 }

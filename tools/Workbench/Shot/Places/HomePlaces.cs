@@ -43,11 +43,14 @@ internal sealed class LobbyShardPlace : IShotPlace
 {
     public string Name => "lobby-shard";
 
+    public float BestMoment(string[] args) => 1;
+
     public void Go(ShotGame game, string[] args)
     {
         PlotSystem.Instance.PlayAsync(args.FirstOrDefault("plot_shard_01"), default).Forget();
         game.Until(() => game.Shows("ui_plot"), "the scene begins");
-        game.Wait(2);
+        game.Press("tap");
+        game.Press("tap");
     }
 }
 
