@@ -34,6 +34,7 @@ public sealed class DevToolsModule(ContentFolder files) : GameModule
     public override void AddTemplates(TemplateShelf shelf)
     {
         DebuggerTemplates.AddTo(shelf);
+        LevelEditorTemplates.AddTo(shelf);
         shelf.Extend(UILobby.Address, LobbyDebugMenu.AddTo);
         shelf.Extend(UIGear.Address, DebugGear.AddTo);
         shelf.Extend(UIGrow.Address, GrowDebugMenu.AddTo);

@@ -51,8 +51,7 @@ public sealed class LobbyDebugMenu : DebugMenuBase
         menu.SdkButton.Clicked += menu.OnButtonOpenSdkGM;
         // On the menu, so that it goes with debug mode too.
         const float half = ToolButtons.Height / 2;
-        Button levels = menu.Object.ToolSign("btn_level_editor", "icon_glyph_arrow", 740 - half, 168 - half, ToolEntrances.LevelEditor);
-        levels.Interactable = ToolEntrances.LevelEditor != null;
+        menu.Object.ToolSign("btn_level_editor", "icon_glyph_arrow", 740 - half, 168 - half, ToolEntrances.LevelEditor);
     }
 
     public void RefreshFeatureUnlockDropdown()

@@ -39,7 +39,8 @@ public sealed class DebuiggerSystem : Singleton<DebuiggerSystem>, IFrameUpdate
 
     public void FrameUpdate()
     {
-        bool hasGame = Start.Game.TryGetInstance(out Start.Game? game) && game.CheckIsGameInit();
+        // Closing the panel leads home, under an editor that stands in the lobby's place.
+        bool hasGame = Start.Game.TryGetInstance(out Start.Game? game) && game.CheckIsGameInit() && !(LevelEditorSystem.TryGetInstance(out LevelEditorSystem? levels) && levels.IsBusy);
         if (Openers.Active != hasGame) Openers.Active = hasGame;
     }
 

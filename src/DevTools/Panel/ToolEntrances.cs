@@ -3,8 +3,8 @@ namespace HammerHatch.DevTools;
 /// <summary>What the panel's group "Scenes" opens. The panel is closed first.</summary>
 internal static class ToolEntrances
 {
-    /// <summary>Opens the level editor, from here and from the lobby; null while there is none.</summary>
-    public static readonly Action? LevelEditor = null;
+    /// <summary>Opens the level editor, from here and from the lobby.</summary>
+    public static readonly Action LevelEditor = static () => LevelEditorSystem.Instance.Open();
 
     /// <summary>In the order of the buttons; one without a way in is locked.</summary>
     public static readonly (string Name, string Text, Action? Open)[] All =

@@ -9,7 +9,10 @@ namespace HammerHatch.DevTools;
 public static class ToolScenes
 {
     /// <summary>How each scene is built, by its name.</summary>
-    private static readonly Dictionary<string, Action<Scene>> Builders = new(StringComparer.Ordinal);
+    private static readonly Dictionary<string, Action<Scene>> Builders = new(StringComparer.Ordinal)
+    {
+        [LevelEditorSceneContext.SceneName] = LevelEditorSceneBootstrap.Build,
+    };
 
     internal static void Register(SceneDirector scenes)
     {

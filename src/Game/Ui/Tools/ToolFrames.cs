@@ -81,11 +81,12 @@ public static class ToolFrames
     /// <summary>A long list of things of one size, of which only those in sight have a cell.</summary>
     /// <param name="build">Builds a cell into a frame of its size.</param>
     /// <param name="show">Fills a cell with a thing.</param>
+    /// <param name="tapped">Called with the thing of a cell that is tapped; the root of such cells is a button.</param>
     public static ListView<TItem, TCell> ToolList<TItem, TCell>(this SceneObject parent, string name, float x, float y, float width, float height, ListGrid grid,
-        Func<SceneObject, TCell> build, Action<TCell, TItem> show) where TCell : Component
+        Func<SceneObject, TCell> build, Action<TCell, TItem> show, Action<TItem>? tapped = null) where TCell : Component
     {
         SceneObject window = parent.ToolScroll(name, x, y, width, height).Parent!.Parent!;
-        return window.Add(new ListView<TItem, TCell> { Scroll = window.Get<ScrollView>()!, Grid = grid, Build = build, Show = show });
+        return window.Add(new ListView<TItem, TCell> { Scroll = window.Get<ScrollView>()!, Grid = grid, Build = build, Show = show, Tapped = tapped });
     }
 
     /// <summary>A line of a list: name left, value right.</summary>

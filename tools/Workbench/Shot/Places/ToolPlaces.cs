@@ -1,3 +1,5 @@
+using System.Globalization;
+using HammerHatch.DevTools;
 using HammerHatch.Platform;
 using HammerHatch.Sdk;
 
@@ -98,5 +100,30 @@ internal sealed class SdkPanelPlace : IShotPlace, IConfiguresGame
         game.Wait(0.5f);
         foreach (string button in args) game.Press("btn_" + button);
         game.Wait(1.5f);
+    }
+}
+
+internal class LevelEditorPlace : ToolPlace
+{
+    public override string Name => "tool-level";
+
+    public override void Go(ShotGame game, string[] args)
+    {
+        game.Press("btn_level_editor");
+        game.Until(() => game.Shows("ui_level_editor") && !game.Shows("ui_transit"), "the level editor stands");
+        game.Press("btn_levels");
+        Scenes.Director.FindFirst<PopupLevelEditorSelector>()!.OnSelectLevel(LevelEditorSystem.Instance.Levels!.Campaign[int.Parse(args.FirstOrDefault("15"), CultureInfo.InvariantCulture) - 1]);
+        game.Wait(1);
+    }
+}
+
+internal sealed class LevelListPlace : LevelEditorPlace
+{
+    public override string Name => "tool-level-list";
+
+    public override void Go(ShotGame game, string[] args)
+    {
+        base.Go(game, args);
+        game.Press("btn_levels");
     }
 }

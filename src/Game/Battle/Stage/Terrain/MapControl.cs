@@ -39,11 +39,27 @@ public sealed class MapControl : Singleton<MapControl>
         }
         if (terrainControl == null) Init();
         terrainControl!.Init(BattleSceneContext.TerrainRoot);
-        LandHour hour = levelData.levelType == LevelType.Campaign ? CampaignSchedule.HourOf(levelData.chapterID) : LandHour.Day;
+        LandHour hour = HourOf(levelData);
         LandTheme? land = await ShowBackdropAsync(theme, hour);
         if (land != null) await ShowWeatherAsync(theme);
         return await terrainControl.CreateThemeTerrainAsync(theme, BattleSceneContext.Camera, theme.battlefield?.battlefieldOriginY ?? 0,
             land?.Tint(hour, LandLayer.Ground) ?? Rgba.White);
+    }
+
+    /// <summary>The hour of day at which a level's land is shown.</summary>
+    public static LandHour HourOf(LevelData level) => level.levelType == LevelType.Campaign ? CampaignSchedule.HourOf(level.chapterID) : LandHour.Day;
+
+    /// <summary>Readies the drawings of a land. One without any, as in a simulation, gives null.</summary>
+    public static async Task<LandTheme?> LoadLandAsync(ThemeData theme)
+    {
+        if (!GamePuppets.IsReady) return null;
+        ArtLibrary art = GamePuppets.Library.Art;
+        string landName = theme.LandName;
+        if (!art.Has($"land/{landName}/sky")) return null;
+        LandTheme land = await Worker.Run(() => new LandTheme(art, landName));
+        IEnumerable<Picture> wayside = (theme.battleTerrain?.wayside ?? []).Select(thing => art.Find(thing.drawing)!.Picture());
+        await Pictures.Prepare([.. land.Pictures, .. wayside], BattleScale);
+        return land;
     }
 
     public void Clear()
@@ -69,17 +85,11 @@ public sealed class MapControl : Singleton<MapControl>
         weather.Transform.LocalPosition = new Vector3(0, WeatherHeight, 0);
     }
 
-    /// <summary>Puts sky and distance behind the ground. A land without drawings, as in a simulation, has none.</summary>
+    /// <summary>Puts sky and distance behind the ground.</summary>
     private async Task<LandTheme?> ShowBackdropAsync(ThemeData theme, LandHour hour)
     {
         int own = ++version;
-        if (!GamePuppets.IsReady || BattleSceneContext.BackgroundRoot is not { } root) return null;
-        ArtLibrary art = GamePuppets.Library.Art;
-        string landName = theme.LandName;
-        if (!art.Has($"land/{landName}/sky")) return null;
-        LandTheme land = await Worker.Run(() => new LandTheme(art, landName));
-        IEnumerable<Picture> wayside = (theme.battleTerrain?.wayside ?? []).Select(thing => art.Find(thing.drawing)!.Picture());
-        await Pictures.Prepare([.. land.Pictures, .. wayside], BattleScale);
+        if (BattleSceneContext.BackgroundRoot is not { } root || await LoadLandAsync(theme) is not { } land) return null;
         if (own != version || !root.Object.Exists()) return land;
         if (!backdrop.Exists()) backdrop = root.Object.AddChild("land").Add<LandRenderer>();
         backdrop.Theme = land;
