@@ -2,7 +2,6 @@ using HammerHatch.Battle;
 using HammerHatch.DevTools;
 using HammerHatch.Play.Tests.Start;
 using HammerHatch.Stats;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Play.Tests.DevTools;
 
