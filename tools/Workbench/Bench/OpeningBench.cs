@@ -29,6 +29,7 @@ internal static class OpeningBench
         ("profile", () => Popup(new PopupProfileInfoArgs { popupName = ProfileSystem.POPUP_PROFILE_INFO })),
         ("item_info", () => Popup(new PopupItemInfoArgs { popupName = ItemSystem.POPUP_ITEM_INFO, itemName = ItemConstant.CURRENCY_COIN })),
         ("settings", () => SettingManager.Instance.Open()),
+        ("matching", static () => Rivals.MatchingSystem.Instance.PlayDemoAsync(null).Forget()),
         ("gear", () => FeatureUtility.OnTab(GearSystem.FeatureName)),
         ("odds", () => Popup(PopupRarityUtility.CreateReadOnlyArgs(() => PopupRarityUtility.CreateSummonSnapshot(2, 5, PopupRarityUtility.AllRarities, (_, _) => 0.1f)))),
         ("merge", () => Popup(new PopupGearMergeArgs { popupName = GearSystem.PopupGearMergeName })),
@@ -79,6 +80,7 @@ internal static class OpeningBench
             Console.WriteLine(FormattableString.Invariant($"opening_{name}_longest_frame {longest:0.0} ms"));
             good &= holes <= Budget;
             PopupControl.CloseAll();
+            Rivals.MatchingSystem.Instance.Close();
             for (int i = 0; i < QuietFrames; i++) Frame();
         }
         return good;

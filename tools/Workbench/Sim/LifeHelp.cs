@@ -4,6 +4,7 @@ using HammerHatch.Dungeons;
 using HammerHatch.Growth;
 using HammerHatch.Guide;
 using HammerHatch.Idle;
+using HammerHatch.Plunder;
 using HammerHatch.Spells;
 using HammerHatch.Stats;
 using HammerHatch.Workbench.Sim.Errands;
@@ -20,7 +21,7 @@ internal sealed class LifeHelp(int seed)
     private const float DayShare = 0.002f;
 
     private readonly Random random = new(seed);
-    private int days;
+    private int days, thefts;
 
     private static int Cleared => CampaignSystem.GetCompletedLevelCount();
 
@@ -75,19 +76,13 @@ internal sealed class LifeHelp(int seed)
         return seconds;
     }
 
-    /// <summary>Two chests of the middle size, seven of ten won.</summary>
+    /// <summary>Two thefts, of which as many succeed as "sim plunder" measures.</summary>
     /// <returns>Seconds that it took.</returns>
     public double Plunder()
     {
-        if (Cleared < 15) return 0;
+        if (!PlunderSystem.IsUnlocked()) return 0;
         for (int i = 0; i < 2; i++)
-            if (random.NextDouble() < 0.7) Gain(800, random.Next(2));
+            PlunderSystem.Instance.SettleAsync($"life_{++thefts}", random.NextDouble() < 0.66 ? BattleEndResultType.CloseCallVictory : BattleEndResultType.Defeat).Forget();
         return 70;
-    }
-
-    private static void Gain(int coins, int hammers)
-    {
-        if (coins > 0) ItemControl.GainItem(ItemConstant.CURRENCY_COIN, coins);
-        if (hammers > 0) ItemControl.GainItem(ItemConstant.CURRENCY_HAMMER, hammers);
     }
 }
