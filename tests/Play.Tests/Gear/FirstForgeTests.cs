@@ -160,7 +160,8 @@ public sealed class FirstForgeTests
     /// <summary>Lets somebody of the story have his say.</summary>
     private static void Listen(HomeGame home)
     {
-        home.Game.Run(() => home.Shows("ui_plot"));
+        // While the page comes up nothing can be tapped yet.
+        home.Game.Run(() => home.Shows("ui_plot") && home.Hand.Reaches("ui_plot/tap"));
         while (home.Shows("ui_plot")) home.Tap("ui_plot/tap", 10);
     }
 }

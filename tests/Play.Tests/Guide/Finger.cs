@@ -38,6 +38,7 @@ internal static class Finger
             home.Hand.Wait(20);
             bool hasActed = PopupControl.HasActivePopup;
             if (Array.Find(callers, home.Shows) is not { } caller) continue;
+            if (caller != Ring && !home.Hand.Reaches(caller)) continue;
             if (caller != Ring) home.Tap(caller, 20);
             else
             {
