@@ -1,19 +1,33 @@
 using HammerHatch.Engine.Drawing;
-using HammerHatch.Ui;
+using HammerHatch.Engine.World;
 
 namespace HammerHatch.DevTools;
 
 /// <summary>Walks along the road: the land follows the finger, sideways only.</summary>
-public sealed class LevelEditorInput : WorldPointer
+public sealed class LevelEditorInput : Component
 {
+    private Vector2 lastPointerPosition;
+
+    public Camera? targetCamera { get; private set; }
+
     public float dragSpeed { get; set; } = 1;
 
-    protected override void OnMove(Vector2 from, Vector2 to) => MoveCameraByScreenDelta(to - from);
+    public void Init(Camera camera)
+    {
+        targetCamera = camera;
+        Object.Add(new WorldPointer { Pressed = place => lastPointerPosition = place, Dragged = Follow });
+    }
+
+    private void Follow(Vector2 place)
+    {
+        MoveCameraByScreenDelta(place - lastPointerPosition);
+        lastPointerPosition = place;
+    }
 
     private void MoveCameraByScreenDelta(Vector2 delta)
     {
-        if (delta.X == 0) return;
-        Transform eye = targetCamera!.Transform;
+        if (!targetCamera.Exists()) return;
+        Transform eye = targetCamera.Transform;
         float way = delta.X * 2 * targetCamera.OrthographicSize / Screen.Height * dragSpeed;
         eye.Position = eye.Position with { X = eye.Position.X - way };
     }
