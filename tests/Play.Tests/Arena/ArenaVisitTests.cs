@@ -48,7 +48,7 @@ public sealed class ArenaVisitTests
         home.TakeResult();
         home.Game.Run(() => home.Game.Program.IsHome && home.Shows(Page));
         home.Hand.Wait(150);
-        Assert.Equal("bgm_arena", AudioManager.Instance.CurrentBGM);
+        home.Game.Run(static () => AudioManager.Instance.CurrentBGM == "bgm_arena");
         Assert.False(home.Hand.Find(Page).Get<Canvas>() is { OverrideSorting: true }, "The page lies over the header.");
         Assert.Equal((5, stamps + 4), (Ladder.playerScore, ItemControl.CountOwned(ItemConstant.TOKEN_MOUNT)));
 
@@ -65,7 +65,8 @@ public sealed class ArenaVisitTests
         home.Game.Runtime.Step(0);
         UIScreen.Back();
         home.Hand.Wait(60);
-        Assert.Equal((false, "bgm_lobby"), (home.Shows(Page), AudioManager.Instance.CurrentBGM));
+        Assert.False(home.Shows(Page));
+        home.Game.Run(static () => AudioManager.Instance.CurrentBGM == "bgm_lobby");
         Assert.Empty(home.Game.TakeComplaints());
     }
 
@@ -87,6 +88,8 @@ public sealed class ArenaVisitTests
         home.Tap("popup_arena_challenge/body/panel/rival/btn_challenge", 60);
         Assert.True(home.Shows("popup_arena_challenge"));
         Assert.True(home.Game.Program.IsHome);
+        home.Tap("popup_arena_challenge/body/panel/key", 60);
+        Assert.False(home.Shows("popup_arena_challenge"));
         Assert.Empty(home.Game.TakeComplaints());
     }
 
