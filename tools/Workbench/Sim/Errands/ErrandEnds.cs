@@ -11,7 +11,7 @@ namespace HammerHatch.Workbench.Sim.Errands;
 /// </summary>
 internal sealed class ErrandEnds(int seed)
 {
-    /// <summary>Frames after the tap in which the power fails.</summary>
+    /// <summary>Frames after the tap in which the power fails; in the last one everything is on the disk.</summary>
     private static readonly int[] Moments = [0, 1, 2, 8, 60];
 
     private static readonly DungeonDoor Door = RushSystem.Doors[0];
@@ -48,7 +48,7 @@ internal sealed class ErrandEnds(int seed)
                     bool isHome = game.RunHome();
                     State found = isHome ? State.Now : default;
                     if (found == deed.Done(before)) done++;
-                    else if (found != before)
+                    else if (found != before || moment == Moments[^1])
                     {
                         faults++;
                         Console.WriteLine($"    {deed.Name}, after {moment} frames: {found} after {before}");
@@ -80,6 +80,7 @@ internal sealed class ErrandEnds(int seed)
         act(game, barn!);
         for (int frame = 0; frame <= Moments[^1]; frame++)
         {
+            for (int i = 0; i < 5 && frame == Moments[^1]; i++) game.Step(); // it waits for whoever still writes
             if (Moments.Contains(frame)) Copy(disk, Path.Combine(folder, $"{frame}"));
             game.Program.Runtime.Step(1 / 60f, draw: false);
         }

@@ -25,7 +25,7 @@ internal static class ErrandsSim
     public static int Run(string[] args)
     {
         int seed = Arguments.Number(args, "--seed", 7), days = Arguments.Number(args, "--days", 30);
-        int faults = Arguments.Number(args, "--days", 30) < 5 ? 0 : new ErrandClock(seed).Run() + new ErrandEnds(seed).Run();
+        int faults = new ErrandClock(seed).Run() + new ErrandEnds(seed).Run();
         using var game = new FastGame(seed);
         if (!game.RunHome()) return 1;
         faults += new Month(game).Run(days);
