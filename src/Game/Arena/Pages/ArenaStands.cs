@@ -89,8 +89,8 @@ public sealed class ArenaStands : Component, IFrameUpdate
         Windsock(scene, 96, foot - 60, 290, false);
         Windsock(scene, 936, foot - 60, 290, true);
         FigurePlace player = Person(scene, "player", 476, foot + 40, 420);
-        Image trophy = scene.Icon("trophy", "icon_item_point_trophy", 670, foot - 160, 190);
-        trophy.Object.Add(new Swaying { Degrees = 6, Seconds = 2.4f, Rest = -10 });
+        Image trophy = scene.Icon("trophy", "icon_item_point_trophy", 616, foot - 262, 190);
+        trophy.Object.Add(new Swaying { Degrees = 6, Seconds = 2.4f, Rest = -14 });
         FigurePlace leaf = Person(scene, "leaf", 246, foot + 40, 190), fire = Person(scene, "fire", 806, foot + 46, 180, isMirrored: true);
         leaf.Show("pet_leaf_common");
         fire.Show("pet_fire_uncommon");
