@@ -22,7 +22,8 @@ public sealed class PlunderBattle : IBattleMode
     private static EndStory Tell(PlunderSettlement settlement)
     {
         if (!settlement.isVictory) return new("plunder:lost", "plunder:lost_comfort", "end:confirm");
-        if (settlement.rewards.Count == 0) return new("plunder:won_thanks", "plunder:no_box_left", "plunder:run_home");
+        // A box that finds no room yet is his all the same: it is asked for again when he leaves.
+        if (settlement is { didConsumeRewardChest: false, previousRewardChestCount: 0 }) return new("plunder:won_thanks", "plunder:no_box_left", "plunder:run_home");
         var tier = (PlunderRewardChestTier)settlement.rewardChestRarity;
         string title = tier switch
         {

@@ -13,6 +13,7 @@ namespace HammerHatch.Plunder;
 public sealed class PlunderStock : Component, IFrameUpdate
 {
     private const float Taken = 0.28f, BoxSize = 40, NextSize = 52, Step = 48;
+    private const float RowLeft = -9, RowTop = 174, RowWidth = 264, RowHeight = 66, NameLine = 40;
     private const float PeekEvery = 6, PeekSeconds = 1.2f, Hop = 12, DropHeight = 60, DropSeconds = 0.24f, DropStep = 0.08f;
 
     private PlunderRewardChestState? shown;
@@ -28,6 +29,9 @@ public sealed class PlunderStock : Component, IFrameUpdate
     public required Image Film { get; init; }
 
     public required SceneObject Row { get; init; }
+
+    /// <summary>The entrance's name, above the row. In many languages it has two lines.</summary>
+    public required Label Name { get; init; }
 
     /// <summary>The masked lunchbox.</summary>
     public required Image Thief { get; init; }
@@ -51,7 +55,7 @@ public sealed class PlunderStock : Component, IFrameUpdate
         SceneObject pill = entrance.Plate("stock", "currency_hub", 108, 6, 92, 46, 0.66f).Object;
         Image timer = pill.Icon("timer", "icon_glyph_timer", 26, 22, 30), film = entrance.Icon("film", "icon_glyph_video", 133, 108, 62);
         Label count = pill.Title("count", Words.Plain(), 46, 22, 84, 27);
-        SceneObject row = entrance.Plate("boxes", "currency_hub", -9, 174, 264, 66, 0.9f).Object;
+        SceneObject row = entrance.Plate("boxes", "currency_hub", RowLeft, RowTop, RowWidth, RowHeight, 0.9f).Object;
         row.Get<Image>()!.CatchesTouches = false;
         if (entrance.FindObject("red_dot") is { } dot)
         {
@@ -60,7 +64,7 @@ public sealed class PlunderStock : Component, IFrameUpdate
             dot.Rect.Place(178, -12, 44, 44);
         }
         pill.Get<Image>()!.CatchesTouches = false;
-        entrance.Add(new PlunderStock { Pill = pill, Count = count, Timer = timer, Film = film, Row = row, Thief = entrance.Get<FeatureEntranceView>()!.Icon });
+        entrance.Add(new PlunderStock { Pill = pill, Count = count, Timer = timer, Film = film, Row = row, Name = entrance.At("name")!.Get<Label>()!, Thief = entrance.Get<FeatureEntranceView>()!.Icon });
     }
 
     protected override void OnEnable()
@@ -103,6 +107,7 @@ public sealed class PlunderStock : Component, IFrameUpdate
         float width = state.AvailableCount > 0 ? 92 : 60 + Count.PreferredWidth;
         Pill.Rect.Place(108, 6, width, 46);
         Count.Rect.AnchoredPosition = Count.Rect.AnchoredPosition with { X = state.AvailableCount > 0 ? width / 2 : (width + 36) / 2 };
+        Row.Rect.Place(RowLeft, Name.PreferredHeight > NameLine ? RowTop + NameLine - 10 : RowTop, RowWidth, RowHeight);
         PlunderRewardChestState? before = shown;
         shown = state;
         if (before?.AvailableCount != state.AvailableCount || before?.MaxCount != state.MaxCount) ShowRow(before, state);

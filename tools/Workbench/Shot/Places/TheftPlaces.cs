@@ -33,16 +33,27 @@ internal abstract class TheftPlace : IShotPlace
     }
 }
 
-internal sealed class PlunderLobbyPlace : TheftPlace
+/// <summary>The entrance with three boxes left.</summary>
+internal class PlunderLobbyPlace : TheftPlace
 {
     public override string Name => "plunder-lobby";
 
+    protected virtual int Left => 3;
+
     protected override void Go(ShotGame game)
     {
-        PlunderSystem.userdata.rewardChestCount = 3;
+        (PlunderSystem.userdata.rewardChestCount, PlunderSystem.userdata.nextRewardChestTimestamp) = (Left, Left > 0 ? 0 : ServerTime.CurrentTimestamp + 1440);
         FeatureSystem.Instance.RefreshLocks();
         RedDotControl.Refresh("red_dot_plunder");
     }
+}
+
+/// <summary>The same with none.</summary>
+internal sealed class PlunderLobbyEmptyPlace : PlunderLobbyPlace
+{
+    public override string Name => "plunder-lobby-empty";
+
+    protected override int Left => 0;
 }
 
 internal sealed class MatchingPlace : TheftPlace
