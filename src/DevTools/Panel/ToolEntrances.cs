@@ -1,3 +1,5 @@
+using HammerHatch.Ui;
+
 namespace HammerHatch.DevTools;
 
 /// <summary>What the panel's group "Scenes" opens. The panel is closed first.</summary>
@@ -13,6 +15,14 @@ internal static class ToolEntrances
         ("btn_level_editor", "Level editor", LevelEditor),
         ("btn_chest_editor", "Chest editor", null),
         ("btn_weapon_demo", "Weapon demo", null),
-        ("btn_colours", "Colours", null),
+        ("btn_colours", "Colours", PickColour),
     ];
+
+    /// <summary>The choice can be pasted wherever it is needed.</summary>
+    private static void PickColour() => InGameColorPicker.Open(DebuiggerSystem.Instance.Object, ToolColors.Blue, confirm: static color =>
+    {
+        string text = InGameColorPicker.ToHex(color);
+        Device.CopyText(text);
+        ToastManager.Instance.Show(text + " copied");
+    });
 }

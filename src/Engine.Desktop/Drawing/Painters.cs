@@ -13,6 +13,7 @@ internal static class Painters
         ArtPicture art => new ArtPainter(art),
         ComposedPicture composed => new LayerPainter(composed),
         PlainText text => new PlainTextPainter(text),
+        PixelPicture pixels => new PixelPainter(pixels),
         _ when picture == Picture.White => new WhitePainter(),
         _ => throw new NotSupportedException($"Nobody can paint a {picture.GetType().Name}."),
     };

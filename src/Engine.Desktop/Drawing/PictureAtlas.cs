@@ -32,7 +32,7 @@ internal struct Region
 /// <remarks>
 /// A frame: <see cref="BeginFrame"/>, then <see cref="Use"/> for each quad, then <see cref="EndFrame"/>.
 /// </remarks>
-internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
+internal sealed class PictureAtlas : IDisposable
 {
     /// <summary>Shown larger than it was made by this factor, a picture is made anew at once.</summary>
     private const float MostStretch = 1.3f;
@@ -49,6 +49,7 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
     private const int MostPages = 8;
     private const float UploadSeconds = 0.003f;
 
+    private readonly ITextureStore textures;
     private readonly Rasterizer rasterizer = new();
     private readonly List<Page> pages = [];
     private readonly List<(Preparation Group, int Picture)> prepared = [];
@@ -57,6 +58,12 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
     private int shownCount;
     private int frame = 1;
     private int pending;
+
+    public PictureAtlas(ITextureStore textures)
+    {
+        this.textures = textures;
+        PixelPicture.Changed += Renew;
+    }
 
     /// <summary>Told about pictures that cannot be painted; they stay invisible.</summary>
     public Action<Exception>? Fault { get; set; }
@@ -115,6 +122,7 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
             entry.WantedBefore = wanted;
             if (entry.Pending || entry.Broken) continue;
             if (entry.Made == 0) Ask(picture, ref entry, wanted);
+            else if (entry.Stale) Ask(picture, ref entry, MathF.Max(wanted, entry.Made));
             else if (entry.Made >= entry.Limit) continue;
             else if (wanted > entry.Made * MostStretch) Ask(picture, ref entry, rests ? wanted : wanted * MostStretch);
             else if (entry.AtRest == FramesAtRest && (wanted > entry.Made * 1.01f || entry.Region.Exact && wanted > 0 && wanted < entry.Made * .99f))
@@ -174,6 +182,7 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
 
     public void Dispose()
     {
+        PixelPicture.Changed -= Renew;
         foreach (ref Entry entry in entries.AsSpan())
             if (entry.Region.Texture != 0 && entry.Page == null) textures.Delete(entry.Region.Texture);
         foreach (Page page in pages) textures.Delete(page.Texture);
@@ -197,8 +206,12 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
         return ref entry;
     }
 
+    /// <summary>What is shown of a picture is no longer what it looks like.</summary>
+    private void Renew(int picture) => Find(picture).Stale = true;
+
     private void Ask(int picture, ref Entry entry, float scale, bool exactly = false)
     {
+        entry.Stale = false;
         if (scale <= 0) scale = 1;
         float smallest = SmallestSide * MathF.Min(entry.Region.UnitX, entry.Region.UnitY);
         if (!exactly && !entry.Region.Exact) scale = MathF.Max(scale, smallest);
@@ -334,6 +347,6 @@ internal sealed class PictureAtlas(ITextureStore textures) : IDisposable
         public float Wanted, WantedBefore, Made, Limit;
 
         public byte AtRest;
-        public bool Pending, Broken;
+        public bool Pending, Broken, Stale;
     }
 }

@@ -8,8 +8,14 @@ namespace HammerHatch.Engine.Desktop.Window;
 /// <summary>What a window lets the game do outside of it.</summary>
 internal static class DesktopReach
 {
-    public static void Install()
+    public static void Install(DesktopWindow window)
     {
+        Device.ReadPixel = window.ReadPixel;
+        Device.ShowPointer = static shown =>
+        {
+            if (shown) Raylib.ShowCursor();
+            else Raylib.HideCursor();
+        };
         Device.CopyText = Raylib.SetClipboardText;
         Device.OpenAddress = Open;
     }

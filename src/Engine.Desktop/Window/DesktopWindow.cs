@@ -22,6 +22,7 @@ public sealed class DesktopWindow : IDisposable
     private const double LookSeconds = 0.002;
 
     private readonly InputReader input = new();
+    private readonly List<(Vector2 Place, TaskCompletionSource<Rgba?> Answer)> pixelWishes = [];
     private GpuTextures? textures;
     private PictureAtlas? atlas;
     private QuadMesh? mesh;
@@ -74,7 +75,7 @@ public sealed class DesktopWindow : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         Raylib.InitWindow(Screen.Width / 2, Screen.Height / 2, title);
-        DesktopReach.Install();
+        DesktopReach.Install(this);
         if (!Raylib.IsWindowReady())
         {
             Problem = "No window can be opened: the graphics driver offers no OpenGL 3.3.";
@@ -160,6 +161,7 @@ public sealed class DesktopWindow : IDisposable
         PreparationSeconds = Raylib.GetTime() - start;
         Raylib.BeginDrawing();
         Draw(list);
+        AnswerPixelWishes();
         Raylib.EndDrawing(); // this looks at the events too
         GatherEvents();
     }
@@ -167,6 +169,15 @@ public sealed class DesktopWindow : IDisposable
     /// <summary>Makes pictures before they are shown. The task ends when all are there; frames must go on meanwhile.</summary>
     /// <param name="scale">Virtual pixels per drawing unit at which they will be shown.</param>
     public Task Prepare(IEnumerable<Picture> pictures, float scale) => atlas?.Prepare(pictures, scale * Scale) ?? Task.CompletedTask;
+
+    /// <summary>The colour that the next frame shows at a place of the virtual screen, in pixels with y up.</summary>
+    public Task<Rgba?> ReadPixel(Vector2 place)
+    {
+        if (!IsOpen) return Task.FromResult<Rgba?>(null);
+        var answer = new TaskCompletionSource<Rgba?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        pixelWishes.Add((place, answer));
+        return answer.Task;
+    }
 
     /// <summary>For screenshots and tests: blocks until everything in the last frame is there in its final size.</summary>
     public void WaitUntilReady()
@@ -236,6 +247,20 @@ public sealed class DesktopWindow : IDisposable
         Rlgl.Viewport(fit.X, Raylib.GetScreenHeight() - fit.Y - fit.Height, fit.Width, fit.Height);
         batch!.Draw(mesh!, list.Bounds);
         Rlgl.Viewport(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+    }
+
+    private void AnswerPixelWishes()
+    {
+        if (pixelWishes.Count == 0) return;
+        WindowFit fit = Fit;
+        using SKBitmap picture = ReadPixels(fit);
+        foreach ((Vector2 place, TaskCompletionSource<Rgba?> answer) in pixelWishes)
+        {
+            int x = (int)((place.X + 0.5f) * fit.Scale), y = (int)((Screen.Height - place.Y - 0.5f) * fit.Scale);
+            SKColor color = picture.GetPixel(Math.Clamp(x, 0, fit.Width - 1), Math.Clamp(y, 0, fit.Height - 1));
+            answer.SetResult(new Rgba(color.Red / 255f, color.Green / 255f, color.Blue / 255f));
+        }
+        pixelWishes.Clear();
     }
 
     private static unsafe SKBitmap ReadPixels(in WindowFit fit)

@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Net.NetworkInformation;
+using System.Numerics;
+using HammerHatch.Engine.Drawing;
 
 namespace HammerHatch.Engine.Runtime;
 
@@ -33,6 +35,14 @@ public static class Device
 
     /// <summary>Opens a web page outside the game; set by the window. False where that is not possible, and for anything but a web page.</summary>
     public static Func<Uri, bool> OpenAddress { get; set; } = static _ => false;
+
+    /// <summary>
+    /// Tells which colour the next frame shows at a place of the virtual screen, in pixels with y up; set by the window. Null without one.
+    /// </summary>
+    public static Func<Vector2, Task<Rgba?>> ReadPixel { get; set; } = static _ => Task.FromResult<Rgba?>(null);
+
+    /// <summary>Shows or hides the pointer over the window; set by the window.</summary>
+    public static Action<bool> ShowPointer { get; set; } = static _ => { };
 
     /// <summary>The graphics card as its driver calls it; set by the window.</summary>
     public static string Graphics { get; set; } = "none";

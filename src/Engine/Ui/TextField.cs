@@ -14,7 +14,6 @@ namespace HammerHatch.Engine.Ui;
 public sealed class TextField : Control, IPointerDrag, IKeyFocus, IFrameUpdate
 {
     private const double BlinkSeconds = 0.5;
-    private const float CaretWidth = 4;
 
     private readonly List<int> stops = [0];
     private readonly List<float> places = [0];
@@ -29,6 +28,11 @@ public sealed class TextField : Control, IPointerDrag, IKeyFocus, IFrameUpdate
 
     /// <summary>Colour of the caret; null for the label's.</summary>
     public Rgba? CaretColor { get; init; }
+
+    public float CaretWidth { get; init; } = 4;
+
+    /// <summary>Colour behind the marked part; null for a shade of the label's.</summary>
+    public Rgba? SelectionColor { get; init; }
 
     /// <summary>Shown while the field is empty.</summary>
     public SceneObject? Placeholder { get; set; }
@@ -128,7 +132,7 @@ public sealed class TextField : Control, IPointerDrag, IKeyFocus, IFrameUpdate
     {
         if (Label == null) return;
         Label.RichText = false;
-        selectionMark = Mark("selection", Label.Color.WithAlpha(0.25f));
+        selectionMark = Mark("selection", SelectionColor ?? Label.Color.WithAlpha(0.25f));
         caretMark = Mark("caret", CaretColor ?? Label.Color);
         Measure();
         Show();

@@ -85,6 +85,25 @@ public sealed class DesktopWindowTests
     }
 
     [DisplayFact]
+    public void Pixels_can_be_changed_and_read_from_the_screen()
+    {
+        using var window = new DesktopWindow();
+        Assert.True(window.Open("Test", 540, 960), window.Problem);
+        using var picture = new PixelPicture(2, 2);
+        var list = new DrawList();
+        list.Add(picture.Id, Matrix3x2.Identity, 0, 0, Screen.Width, Screen.Height, Ink.Plain);
+        foreach (Rgba upper in new[] { Rgba.Hex("FF0000"), Rgba.Hex("00FF00") })
+        {
+            picture.Draw((_, y) => y == 1 ? upper : Rgba.Black);
+            window.Present(list);
+            window.WaitUntilReady();
+            Task<Rgba?> top = Device.ReadPixel(new Vector2(700, Screen.Height - 1)), bottom = Device.ReadPixel(new Vector2(0, 0));
+            window.Present(list);
+            Assert.Equal((upper, Rgba.Black), (top.Result, bottom.Result));
+        }
+    }
+
+    [DisplayFact]
     public void The_loop_runs_the_program_by_the_real_clock_until_the_window_is_closed()
     {
         using var window = new DesktopWindow();

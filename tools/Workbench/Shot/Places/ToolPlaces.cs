@@ -127,3 +127,15 @@ internal sealed class LevelListPlace : LevelEditorPlace
         game.Press("btn_levels");
     }
 }
+
+internal sealed class ColourPlace : ToolPlace
+{
+    public override string Name => "tool-colour";
+
+    public override void Go(ShotGame game, string[] args)
+    {
+        PanelPlace.Open(game);
+        game.Press("btn_colours");
+        Scenes.Director.FindFirst<InGameColorPicker>()!.SetColor(Engine.Drawing.Rgba.Hex(args.FirstOrDefault("EF8834")), preview: false);
+    }
+}
