@@ -102,6 +102,7 @@ public static class UIItemGainPresenter
         Tween limit = Tween.Call(PresentationTimeoutSeconds, () => arrived.TrySetResult());
         await arrived.Task;
         limit.Kill();
-        HeaderControl.RefreshNumber(itemName, ItemControl.GetItemNum(itemName), true);
+        // A restart may have taken the items away meanwhile.
+        if (ItemControl.TryGetItemNum(itemName, out int owned)) HeaderControl.RefreshNumber(itemName, owned, true);
     }
 }
