@@ -90,9 +90,11 @@ internal sealed class DuelPlace : TheftPlace
     protected override void Go(ShotGame game) => Fight(game);
 }
 
-internal sealed class PlunderResultPlace : TheftPlace
+internal class PlunderResultPlace : TheftPlace
 {
     public override string Name => "plunder-result";
+
+    protected virtual BattleEndResultType Result => BattleEndResultType.CloseCallVictory;
 
     public override float BestMoment(string[] args) => 3.5f;
 
@@ -101,9 +103,16 @@ internal sealed class PlunderResultPlace : TheftPlace
         PlunderSystem.userdata.rewardChestCount = 3;
         Fight(game);
         game.Wait(1);
-        BattleSystem.Instance.OnBattleEnd();
+        BattleSystem.Instance.OnBattleEnd(Result);
         game.Until(() => game.Shows("ui_end"), "the result is shown");
     }
+}
+
+internal sealed class PlunderLostPlace : PlunderResultPlace
+{
+    public override string Name => "plunder-lost";
+
+    protected override BattleEndResultType Result => BattleEndResultType.Defeat;
 }
 
 /// <summary>The box at home.</summary>
