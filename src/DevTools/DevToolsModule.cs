@@ -23,6 +23,7 @@ public sealed class DevToolsModule(ContentFolder files) : GameModule
     {
         DebugGear.ResetRuntimeState();
         PopupGearComparison.AskWindowY = static () => DebugGear.ComparisonWindowY;
+        GearOffsetStore.Saving = () => GearOffsetFile.Write(Files);
     }
 
     /// <summary>The pages hang on something that outlives a restart, whoever asked for it.</summary>

@@ -11,7 +11,7 @@ internal static class ToolEntrances
     /// <summary>In the order of the buttons; one without a way in is locked.</summary>
     public static readonly (string Name, string Text, Action? Open)[] All =
     [
-        ("btn_gear_editor", "Gear editor", null),
+        ("btn_gear_editor", "Gear editor", static () => ToolScenes.EnterAsync(GearEditorScene.Name).Forget()),
         ("btn_level_editor", "Level editor", LevelEditor),
         ("btn_chest_editor", "Chest editor", null),
         ("btn_weapon_demo", "Weapon demo", null),

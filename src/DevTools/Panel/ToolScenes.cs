@@ -1,3 +1,6 @@
+using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.World;
 using HammerHatch.Start;
 
 namespace HammerHatch.DevTools;
@@ -12,6 +15,8 @@ public static class ToolScenes
     private static readonly Dictionary<string, Action<Scene>> Builders = new(StringComparer.Ordinal)
     {
         [LevelEditorSceneContext.SceneName] = LevelEditorSceneBootstrap.Build,
+        [GearEditorScene.Name] = GearEditorScene.Build,
+        [GearEditorBattlePreviewController.SceneName] = GearEditorBattlePreviewController.BuildScene,
     };
 
     internal static void Register(SceneDirector scenes)
@@ -24,4 +29,25 @@ public static class ToolScenes
 
     /// <summary>Leads back into the game.</summary>
     public static Task LeaveAsync() => GameReloader.RestartAsync();
+
+    /// <summary>Leads from one editor to another, where nothing of the game stands in between.</summary>
+    public static Task ChangeAsync(string scene) => Scenes.Director.LoadAsync(scene);
+
+    /// <summary>What is at hand without waiting: mounts, and the hero to be looked at. Null without such a template.</summary>
+    public static Template? TemplateOf(string address)
+    {
+        AssetHandle<Template> handle = Catalog.Load<Template>(address);
+        Template? template = handle.Result;
+        handle.Release();
+        return template;
+    }
+
+    /// <summary>A camera for the scene.</summary>
+    /// <param name="halfHeight">Half of what it sees, in world units.</param>
+    internal static Camera AddEye(this Scene scene, float halfHeight, Vector2 place, Rgba ground)
+    {
+        SceneObject eye = scene.Add("eye");
+        eye.Transform.Position = new Vector3(place, -10);
+        return eye.Add(new Camera { IsMain = true, OrthographicSize = halfHeight, Background = ground });
+    }
 }

@@ -30,6 +30,7 @@ internal sealed class PuppetBody
             figure = value;
             pose = value == null ? null : new PuppetPose(value) { Mood = mood };
             if (clip != null) Show(clip, progress, overlay, 0, pace, carried, unit);
+            else Stand();
         }
     }
 
@@ -70,8 +71,17 @@ internal sealed class PuppetBody
         foreach (Follower follower in followers) Follow(follower, unit);
     }
 
+    /// <summary>Forgets the clip and stands as it is drawn.</summary>
+    /// <param name="over">A clip whose first pose is laid over that, or null.</param>
+    public void Rest(AnimationClip? over)
+    {
+        (clip, overlay) = (null, over);
+        Stand();
+    }
+
     public void Attach(string part, SceneObject child, Vector2 offset, float unit)
     {
+        this.unit = unit;
         followers.RemoveAll(follower => follower.Object == child);
         followers.Add(new Follower(part, child, offset));
         Follow(followers[^1], unit);
@@ -125,6 +135,30 @@ internal sealed class PuppetBody
         }
     }
 
+    /// <summary>The rectangle around what is seen of one drawing, of a helmet say; empty where nothing is.</summary>
+    /// <param name="drawing">The figure's own, or that of something that it wears or holds.</param>
+    /// <param name="place">Takes drawing units around the ground point (y down, looking right) to where it is measured.</param>
+    public Box Around(ArtFile drawing, Matrix3x2 place)
+    {
+        Vector2 low = new(float.PositiveInfinity), high = new(float.NegativeInfinity);
+        if (figure == null || pose == null) return default;
+        place = FromFrame(place);
+        for (int i = 0; i < figure.Parts.Length; i++)
+        {
+            PuppetPart part = figure.Parts[i];
+            if (part.Art?.Drawing != drawing || !pose.IsShown(i)) continue;
+            Matrix3x2 to = part.Fixed * pose.Places[i] * place;
+            Box box = part.Painted;
+            foreach (Vector2 corner in (ReadOnlySpan<Vector2>)[new(box.Left, box.Top), new(box.Right, box.Top), new(box.Right, box.Bottom), new(box.Left, box.Bottom)])
+            {
+                Vector2 point = Vector2.Transform(corner, to);
+                low = Vector2.Min(low, point);
+                high = Vector2.Max(high, point);
+            }
+        }
+        return high.X < low.X ? default : new Box(low.X, low.Y, high.X, high.Y);
+    }
+
     public void DrawGlow(DrawList list, Matrix3x2 place, Rgba glow)
     {
         if (figure == null || pose == null) return;
@@ -134,6 +168,13 @@ internal sealed class PuppetBody
             if (figure.Parts[i] is not { Art: { } art, Up: >= 0 } part || !pose.IsShown(i)) continue;
             list.Add(art.Halo.Id, part.Fixed * pose.Places[i] * place, 0, 0, art.Width, art.Height, Ink.Silhouette(glow.WithAlpha(glow.A * pose.AlphaOf(i))));
         }
+    }
+
+    private void Stand()
+    {
+        if (pose == null) return;
+        pose.Rest(overlay, carried);
+        foreach (Follower follower in followers) Follow(follower, unit);
     }
 
     private Matrix3x2 FromFrame(in Matrix3x2 place) =>

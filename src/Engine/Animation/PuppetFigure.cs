@@ -28,6 +28,9 @@ internal sealed class PuppetPart
     public string[] Hides = [];
     public ArtPicture? Art;
 
+    /// <summary>What of the picture's frame is painted.</summary>
+    public Box Painted;
+
     /// <summary>Takes its own drawing's frame to the figure's.</summary>
     public Matrix3x2 Fixed = Matrix3x2.Identity;
 
@@ -159,6 +162,7 @@ public sealed class PuppetFigure
         Hidden = part.Hidden,
         Hides = part.Hides,
         Art = part.IsEmpty ? null : drawing.Picture(part.Id),
+        Painted = part.Painted,
         Fixed = place,
     };
 

@@ -91,17 +91,25 @@ internal sealed class PuppetPose
         return (distance / rate, rate);
     }
 
+    /// <summary>Stands as it is drawn.</summary>
+    public void Rest(AnimationClip? overlay, float carried)
+    {
+        blended = 1;
+        Restart();
+        Show(null, 0, overlay, 0, 0, carried);
+    }
+
     /// <summary>Computes the pose at a share of a clip.</summary>
-    /// <param name="clip">The clip that plays.</param>
+    /// <param name="clip">The clip that plays; null for the pose that is drawn.</param>
     /// <param name="progress">0 to 1.</param>
     /// <param name="overlay">A clip whose first pose replaces what it says of its parts, or null.</param>
     /// <param name="distance">Ground that a round covers.</param>
     /// <param name="seconds">Time that passed; 0 only poses.</param>
     /// <param name="carried">Height at which something carries the figure, in drawing units: loose parts feel it change.</param>
-    public void Show(AnimationClip clip, float progress, AnimationClip? overlay, float distance, float seconds, float carried)
+    public void Show(AnimationClip? clip, float progress, AnimationClip? overlay, float distance, float seconds, float carried)
     {
         rest.CopyTo(now, 0);
-        Sample(clip, progress);
+        if (clip != null) Sample(clip, progress);
         if (overlay != null) Sample(overlay, 0);
         if (blended < 1)
         {
@@ -112,8 +120,11 @@ internal sealed class PuppetPose
         }
 
         string mood = "";
-        foreach ((float at, string name) in clip.Moods)
-            if (at <= progress) mood = name;
+        if (clip != null)
+        {
+            foreach ((float at, string name) in clip.Moods)
+                if (at <= progress) mood = name;
+        }
         face = figure.FaceFor(mood.Length > 0 ? mood : Mood);
         if (MathF.Abs(carried - carriedBefore) > Jump)
             for (int i = 0; i < springs.Length; i++)

@@ -46,6 +46,17 @@ public sealed class PuppetRenderer : WorldRenderer, IPoser, ITinted
     /// <param name="offset">Added in local units; it turns with the part.</param>
     public void Attach(string part, SceneObject child, Vector2 offset = default) => body.Attach(part, child, offset, Unit);
 
+    /// <summary>Forgets the clip and stands as it is drawn, until another one plays.</summary>
+    /// <param name="overlay">A clip whose first pose is laid over that: of a rider, say.</param>
+    public void Rest(AnimationClip? overlay = null) => body.Rest(overlay);
+
+    /// <summary>The rectangle of the world around what is seen of one drawing: the figure's own, or of a thing that it wears or holds.</summary>
+    public Area BoundsOf(ArtFile drawing)
+    {
+        Box around = body.Around(drawing, new Matrix3x2(Unit, 0, 0, -Unit, 0, 0) * Transform.WorldMatrix);
+        return new Area(around.Left, around.Top, around.Width, around.Height);
+    }
+
     float IPoser.RateOf(AnimationClip clip) => body.RateOf(clip, Pace);
 
     void IPoser.Begin(float? blendSeconds) => body.Blend(blendSeconds);

@@ -119,8 +119,8 @@ public sealed class ArtPart
         Hides = Text("data-hides").Split(',', StringSplitOptions.RemoveEmptyEntries);
         Hidden = Text("display") == "none";
         IsEmpty = !group.HasElements;
-        Box painted = ShapeBounds.Of(group);
-        Middle = IsEmpty ? Pivot : new Vector2((painted.Left + painted.Right) / 2, (painted.Top + painted.Bottom) / 2);
+        Painted = ShapeBounds.Of(group);
+        Middle = IsEmpty ? Pivot : new Vector2((Painted.Left + Painted.Right) / 2, (Painted.Top + Painted.Bottom) / 2);
     }
 
     public string Id { get; }
@@ -130,6 +130,9 @@ public sealed class ArtPart
 
     /// <summary>The joint.</summary>
     public Vector2 Pivot { get; }
+
+    /// <summary>About the area that is painted.</summary>
+    public Box Painted { get; }
 
     /// <summary>About the middle of what is painted: where its weight hangs.</summary>
     public Vector2 Middle { get; }

@@ -11,6 +11,7 @@ public sealed class GearModule : GameModule
     {
         DefaultUserConfig.ResetRuntime();
         GearCatalog.ClearCache();
+        GearOffsetStore.Saving = null;
         PopupGearComparison.AskWindowY = null;
         GearSystem.RegisterModuleData();
         ModeHomeControl.GuardLeaving(GearSystem.UIName, static () =>

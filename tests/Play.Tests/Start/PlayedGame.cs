@@ -19,13 +19,14 @@ public sealed class PlayedGame : IDisposable, IRuntimeTimeProvider
 
     /// <param name="configure">Changes the shipped configuration.</param>
     /// <param name="additions">What comes on top of the game; nothing for players.</param>
-    public PlayedGame(Action<GameConfigAsset>? configure = null, Func<GameConfigAsset, ContentFolder, IEnumerable<GameModule>>? additions = null)
+    /// <param name="content">A folder that the game may write to; null for the repository's own.</param>
+    public PlayedGame(Action<GameConfigAsset>? configure = null, Func<GameConfigAsset, ContentFolder, IEnumerable<GameModule>>? additions = null, ContentFolder? content = null)
     {
         Log.ToConsole = false;
         Log.Written += Keep;
         options = new GameProgramOptions
         {
-            Content = new ContentFolder(Repository.Content),
+            Content = content ?? new ContentFolder(Repository.Content),
             DataFolder = Folder,
             Clock = this,
             Seed = 7,

@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Mounts;
 using HammerHatch.Stats;
 using HammerHatch.Ui;
 
@@ -27,6 +28,10 @@ public sealed class GearEntry
     public float weaponMeleeReach;
     public float weaponRangedAttackRange;
     public BattleGearData? sourceData;
+
+    /// <summary>Of a mount: its template and its row.</summary>
+    public Template? mountPrefab;
+    public BattleMountData? mountData;
 
     public bool HasEditorVisual => sprite != null;
 
@@ -156,6 +161,6 @@ public static class GearCatalog
     }
 
     /// <summary>The drawing of an icon that a table names, in the colours of a set; null where there is none.</summary>
-    internal static Sprite? SpriteOf(AssetReference reference, string set = "") =>
+    public static Sprite? SpriteOf(AssetReference reference, string set = "") =>
         reference.IsValid && GamePuppets.IsReady && KitArt.Library.Has(reference.Address!) ? KitArt.Sprite(reference.Address!, set) : null;
 }

@@ -30,8 +30,8 @@ public static class GearOffsetStore
     /// <summary>Called with a piece that sits elsewhere now, and where; whoever dresses the hero says how.</summary>
     public static Action<string, Vector2>? Moved { get; set; }
 
-    /// <summary>Called by <see cref="Save"/>: whoever builds the game writes the table's file.</summary>
-    public static Action? Saving { get; set; }
+    /// <summary>Called by <see cref="Save"/>: whoever builds the game writes the table's file. False where that cannot be.</summary>
+    public static Func<bool>? Saving { get; set; }
 
     public static bool SupportsOffset(GearSlot slot) => slot is GearSlot.Helmet or GearSlot.Clothes or GearSlot.Weapon;
 
@@ -52,8 +52,14 @@ public static class GearOffsetStore
         Moved?.Invoke(entry.id, entry.playerVisualOffset);
     }
 
-    /// <summary>Has the places written to the table's file, where there are tools that do so.</summary>
-    public static void Save() => Saving?.Invoke();
+    /// <summary>Shows a piece at another place on every hero and notes nothing; without a place at the one that is noted.</summary>
+    public static void Show(GearSlot slot, string? gearId, Vector2? position = null)
+    {
+        if (Find(slot, gearId) is { } entry) Moved?.Invoke(entry.id, position ?? entry.playerVisualOffset);
+    }
+
+    /// <summary>Has the places written to the table's file, where there are tools that do so. False where it cannot be written.</summary>
+    public static bool Save() => Saving?.Invoke() ?? true;
 
     private static GearEntry? Find(GearSlot slot, string? gearId) =>
         SupportsOffset(slot) && !string.IsNullOrEmpty(gearId) ? GearCatalog.GetEntry(slot, gearId) : null;

@@ -13,7 +13,8 @@ public static partial class BattleUnitControl
     /// <summary>The hero's hair; a helmet takes its place.</summary>
     public const string PlayerHairRootName = "hair";
     private const string MountNamePrefix = "BattleMount_";
-    private const string SlotNodeName = "slot";
+    /// <summary>Below the node of a place: what carries its sprite.</summary>
+    public const string SlotNodeName = "slot";
 
     /// <summary>Where weapons come from.</summary>
     public enum WeaponPrefabLoadScope

@@ -18,7 +18,22 @@ internal static class HeroTemplate
         root.Add(new MovementVFXHandler());
         root.Add(new SortingGroup());
         UnitTemplate.Point(root, MovementVFXHandler.MovementPointName, -0.2f, 0);
+        AddGear(root, puppet);
+        return root;
+    }
 
+    /// <summary>The same hero to be dressed and looked at, without anything that lets him fight.</summary>
+    public static SceneObject BuildFigure()
+    {
+        var root = new SceneObject(BattleUnitControl.PlayerPrefabName);
+        PuppetRenderer puppet = UnitTemplate.AddPuppet(root, Drawing);
+        root.Add(new SortingGroup());
+        AddGear(root, puppet);
+        return root;
+    }
+
+    private static void AddGear(SceneObject root, PuppetRenderer puppet)
+    {
         SceneObject body = puppet.Object;
         SpriteRenderer helmet = AddSlot(body, "helmet"), armor = AddSlot(body, "armor");
         body.AddChild(BattleUnitControl.PlayerHairRootName);
@@ -32,7 +47,6 @@ internal static class HeroTemplate
 
         root.Add(new UnitEquipmentRig { weaponSocket = socket.Transform });
         root.Add(new HeroFigure { puppet = puppet, slots = [armor, helmet] });
-        return root;
     }
 
     /// <summary>A node that carries the sprite of what is worn. The figure draws it.</summary>

@@ -30,13 +30,10 @@ internal static class UnitTemplate
     /// <summary>Adds to a unit what all have: a moving figure with its shadow, flash, glow, sound and the points around it.</summary>
     public static PuppetRenderer AddBody(SceneObject root, string figureName)
     {
-        PuppetFigure figure = GamePuppets.Library.Find(figureName) ?? throw new ArgumentException($"There is no drawing '{figureName}'.");
-        CastRow cast = GamePuppets.Library.RowOf(figureName) ?? throw new ArgumentException($"'{figureName}' has no part in the cast.");
-        float unit = UnitOf(cast), height = figure.Ground.Y * unit;
-
-        SceneObject body = root.AddChild("body"), shadow = root.AddChild(UnitObjectPlayer.ShadowObjectName);
-        var puppet = body.Add(new PuppetRenderer { Figure = figure, Unit = unit, WalkSpeed = cast.Speed });
-        body.Add(new Animator { Controller = GamePuppets.Library.ControllerOf(figureName) });
+        PuppetRenderer puppet = AddPuppet(root, figureName);
+        PuppetFigure figure = puppet.Figure!;
+        float height = figure.Ground.Y * puppet.Unit;
+        SceneObject body = puppet.Object, shadow = root.AddChild(UnitObjectPlayer.ShadowObjectName);
         body.Add(new UnitAnimationEventReceiver());
         // Under the body; it neither flashes nor glows.
         UnitBase owner = root.Get<UnitBase>()!;
@@ -59,6 +56,17 @@ internal static class UnitTemplate
             BulletPoint = shot.Transform,
             TargetPoint = Point(root, "target_point", 0, height * 0.45f).Transform,
         });
+        return puppet;
+    }
+
+    /// <summary>Adds only what is seen: the moving figure in the size of its templates.</summary>
+    public static PuppetRenderer AddPuppet(SceneObject root, string figureName)
+    {
+        PuppetFigure figure = GamePuppets.Library.Find(figureName) ?? throw new ArgumentException($"There is no drawing '{figureName}'.");
+        CastRow cast = GamePuppets.Library.RowOf(figureName) ?? throw new ArgumentException($"'{figureName}' has no part in the cast.");
+        SceneObject body = root.AddChild("body");
+        var puppet = body.Add(new PuppetRenderer { Figure = figure, Unit = UnitOf(cast), WalkSpeed = cast.Speed });
+        body.Add(new Animator { Controller = GamePuppets.Library.ControllerOf(figureName) });
         return puppet;
     }
 

@@ -22,11 +22,11 @@ public sealed class UnitTemplates : IAssetSource
 
     public bool Has(string address, Type kind) => kind.IsAssignableFrom(typeof(Template)) && BuilderOf(address) != null;
 
-    /// <summary>Reads the drawing on a worker, so that building a copy later takes no time. Mounts come at once: nobody waits for them.</summary>
+    /// <summary>Reads the drawing on a worker, so that building a copy later takes no time. Mounts and who is only looked at come at once: nobody waits for them.</summary>
     public Task<object?> LoadAsync(string address, Type kind)
     {
         Template? template = Find(address);
-        if (template == null || IsMount(address)) return Task.FromResult<object?>(template);
+        if (template == null || IsMount(address) || address == HeroFigure.Address) return Task.FromResult<object?>(template);
         return Worker.Run<object?>(() =>
         {
             if (IsWeapon(address)) GamePuppets.Library.Art.Find(address);
@@ -44,6 +44,7 @@ public sealed class UnitTemplates : IAssetSource
     }
 
     private static Func<SceneObject>? BuilderOf(string address) => address == BattleUnitControl.PlayerPrefabName ? HeroTemplate.Build
+        : address == HeroFigure.Address ? HeroTemplate.BuildFigure
         : IsWeapon(address) ? () => WeaponTemplate.Build(address)
         : IsMount(address) ? () => MountTemplate.Build(address)
         : IsUnit(address) ? () => UnitTemplate.Build(address)

@@ -11,6 +11,9 @@ namespace HammerHatch.Battle;
 /// </summary>
 public sealed class HeroFigure : Component
 {
+    /// <summary>Template of the hero as he is dressed and looked at, without anything that lets him fight.</summary>
+    public const string Address = "player_figure";
+
     private readonly List<string> worn = [];
 
     /// <summary>Of an opposing hero: who he is. Null for the player's own, who looks as the profile says.</summary>

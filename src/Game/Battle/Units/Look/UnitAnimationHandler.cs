@@ -21,7 +21,7 @@ public sealed class UnitAnimationHandler : Component, IFrameUpdate
     public const string WinStateName = "Win";
 
     /// <summary>A pose over all others: seated on a mount.</summary>
-    private const string RideStateName = "Ride";
+    public const string RideStateName = "Ride";
 
     private static readonly string[] StateNames =
         [IdleStateName, WalkStateName, AttackStateName, HurtStateName, DieStateName, HappyStateName, LoseStateName, WinStateName];
