@@ -19,8 +19,12 @@ public sealed class GearEditorBattleBackgroundCatalog
 
     private readonly Dictionary<int, GearEditorBattleBackgroundEntry> entries = [];
 
+    public Sprite? GetSprite(int seed) => Find(seed).sprite;
+
+    public Sprite? GetSky(int seed) => Find(seed).sky;
+
     /// <summary>The land of a seed; of one without a land, the first.</summary>
-    public GearEditorBattleBackgroundEntry Get(int seed)
+    private GearEditorBattleBackgroundEntry Find(int seed)
     {
         int place = Math.Max(0, Array.IndexOf(GearEditorBattlePreviewState.BackgroundSeeds, seed));
         if (entries.TryGetValue(place, out GearEditorBattleBackgroundEntry? known)) return known;
@@ -28,8 +32,6 @@ public sealed class GearEditorBattleBackgroundCatalog
         return entries[place] = new GearEditorBattleBackgroundEntry(
             GearEditorBattlePreviewState.BackgroundSeeds[place], land.Name, new Sprite(land.Name, Compose(land)), new Sprite(land.Name + "/sky", land.Sky));
     }
-
-    public Sprite? GetSprite(int seed) => Get(seed).sprite;
 
     private static ComposedPicture Compose(LandTheme land) => new(Width, Height,
     [

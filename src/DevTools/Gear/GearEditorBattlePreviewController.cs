@@ -40,19 +40,19 @@ public sealed class GearEditorBattlePreviewController : Component
     {
         int seed = GearEditorBattlePreviewState.HasState ? GearEditorBattlePreviewState.BackgroundSeed : GearEditorBattlePreviewState.CreateRandomSeed();
         seedText.Tell("Seed: " + seed);
-        BuildBackground(backgroundCatalog.Get(seed));
+        BuildBackground(backgroundCatalog.GetSprite(seed), backgroundCatalog.GetSky(seed));
         BuildUnit();
     }
 
-    private static void BuildBackground(GearEditorBattleBackgroundEntry land)
+    private static void BuildBackground(Sprite? sprite, Sprite? skySprite)
     {
         SceneObject root = Scenes.Create("gear_editor_battle_background");
         root.Transform.Position = new Vector3(0, 0, 5);
-        if (land.sprite is not { } sprite || Camera.Main is not { } camera) return;
+        if (sprite == null || Camera.Main is not { } camera) return;
         float height = 2 * camera.OrthographicSize, width = sprite.Width * SpriteRenderer.DefaultUnit;
         float scale = MathF.Max(height * camera.Aspect / width, height / (sprite.Height * SpriteRenderer.DefaultUnit)), step = width * scale;
 
-        SceneObject sky = AddPicture("sky", land.sky, BackgroundOrder - 1);
+        SceneObject sky = AddPicture("sky", skySprite, BackgroundOrder - 1);
         sky.Transform.LocalPosition = new Vector3(0, SkyHeight, 0);
         var tiles = new SceneObject[BackgroundTileCount];
         for (int i = 0; i < tiles.Length; i++)

@@ -1,5 +1,4 @@
 using HammerHatch.Assets;
-using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
 using HammerHatch.Mounts;
 

@@ -86,8 +86,14 @@ public sealed class GearEditorTests : IDisposable
         game.Through(() => game.Hand.Click("btn_close"));
         Assert.Equal(File.ReadAllBytes(Path.Combine(Repository.Content, "tables/gear/worn.json")), File.ReadAllBytes(Table));
         game.Hand.Wait();
-        Assert.Equal(from, MiddleOf(Enter(game)), Nearly);
+        editor = Enter(game);
+        Assert.Equal(from, MiddleOf(editor), Nearly);
         Assert.DoesNotContain(game.TakeComplaints(), static line => line.Contains("Exception", StringComparison.Ordinal));
+
+        game.Hand.Drag(from, from + new Vector2(80, 0));
+        Directory.Delete(Path.GetDirectoryName(Table)!, recursive: true);
+        game.Hand.Click("btn_save");
+        Assert.True(editor.HasUnsavedChanges && game.Hand.Shows("note"), "It seems saved, but there is no file.");
     }
 
     [Theory]
