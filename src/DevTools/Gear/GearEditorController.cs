@@ -176,6 +176,21 @@ public sealed class GearEditorController : Component
         Puppet.Rest(animator.Overlay is { } ride ? animator.Controller?.ClipOf(ride) : null);
     }
 
+    internal void OnPointerDown(Vector2 screen)
+    {
+        foreach (GearEditorEditableGear part in equipped.Values) part.OnPointerDown(WorldPointer.ToWorld(screen));
+    }
+
+    internal void OnPointerDrag(Vector2 screen)
+    {
+        foreach (GearEditorEditableGear part in equipped.Values) part.OnPointerDrag(WorldPointer.ToWorld(screen));
+    }
+
+    internal void OnPointerUp()
+    {
+        foreach (GearEditorEditableGear part in equipped.Values) part.OnPointerUp();
+    }
+
     /// <summary>Draws a piece where it was dragged to.</summary>
     internal void OnMoved(GearEditorEditableGear part)
     {

@@ -1,6 +1,4 @@
-using HammerHatch.Engine.World;
 using HammerHatch.Gear;
-using HammerHatch.Ui;
 
 namespace HammerHatch.DevTools;
 
@@ -13,7 +11,7 @@ public static class GearEditorEditLock
 }
 
 /// <summary>A piece that the hero wears, to be dragged until it sits. It can be grabbed where something of it is drawn.</summary>
-public sealed class GearEditorEditableGear : WorldPointer
+public sealed class GearEditorEditableGear : Component
 {
     private GearEditorController controller = null!;
     private Vector2 dragOffset;
@@ -26,29 +24,30 @@ public sealed class GearEditorEditableGear : WorldPointer
 
     public bool IsEditable { get; private set; }
 
-    public void Setup(GearEditorController owner, GearSlot slot, string visualId)
-    {
-        (controller, Slot, VisualId) = (owner, slot, visualId);
-        Init(Camera.Main);
-    }
+    public void Setup(GearEditorController owner, GearSlot slot, string visualId) => (controller, Slot, VisualId) = (owner, slot, visualId);
 
     public void SetEditable(bool editable) => IsEditable = editable;
 
-    protected override bool OnPress(Vector2 place)
+    /// <param name="point">Where the pointer is in the world.</param>
+    public void OnPointerDown(Vector2 point)
     {
-        Vector2 point = ToWorld(place);
-        if (GearEditorEditLock.IsLocked || !IsEditable || !controller.AreaOf(this).Contains(point)) return false;
+        dragging = false;
+        if (GearEditorEditLock.IsLocked || !IsEditable || !controller.AreaOf(this).Contains(point)) return;
         controller.Select(this);
-        Vector3 at = Transform.Position;
-        dragOffset = new Vector2(at.X, at.Y) - point;
-        return dragging = controller.SelectedGear == this;
+        if (controller.SelectedGear != this) return;
+        dragging = true;
+        Vector3 place = Transform.Position;
+        dragOffset = new Vector2(place.X, place.Y) - point;
     }
 
-    protected override void OnMove(Vector2 from, Vector2 to)
+    /// <inheritdoc cref="OnPointerDown"/>
+    public void OnPointerDrag(Vector2 point)
     {
         if (GearEditorEditLock.IsLocked) dragging = false;
         if (!dragging || controller.SelectedGear != this) return;
-        Transform.Position = new Vector3(ToWorld(to) + dragOffset, Transform.Position.Z);
+        Transform.Position = new Vector3(point + dragOffset, Transform.Position.Z);
         controller.OnMoved(this);
     }
+
+    public void OnPointerUp() => dragging = false;
 }

@@ -27,7 +27,8 @@ internal static class GearEditorScene
         SceneObject unitRoot = scene.Add("UnitRoot"), mountRoot = unitRoot.AddChild("MountRoot");
         GearEditorController? controller = null;
         AddHero(unitRoot, hero => controller = hero.Add(new GearEditorController { mountRoot = mountRoot.Transform }));
-        controller!.SelectionChanged += () => Look(eye, controller.IsMounted ? MountedHalfHeight : HalfHeight);
+        scene.Add("pointer").Add(new WorldPointer { Pressed = controller!.OnPointerDown, Dragged = controller.OnPointerDrag, Released = controller.OnPointerUp });
+        controller.SelectionChanged += () => Look(eye, controller.IsMounted ? MountedHalfHeight : HalfHeight);
         scene.Add(UIGearEditor.Build(controller));
     }
 

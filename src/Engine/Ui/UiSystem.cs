@@ -46,6 +46,14 @@ public sealed class UiSystem
     /// <summary>Where the pointer was last, in the world of the user interface; the middle of the screen without a pointer.</summary>
     public static Vector2 PointerPosition => Current.pointer.Place ?? new Vector2(Screen.Width / 2f, Screen.Height / 2f);
 
+    /// <summary>Whether the button or finger went down in this frame.</summary>
+    public static bool PointerPressed => Current.runtime.Input.Pressed;
+
+    public static bool PointerHeld => Current.runtime.Input.Held;
+
+    /// <summary>Whether a page lies under the pointer; else a press is meant for the world.</summary>
+    public static bool IsPointerOverUi => Current.pointer.Over != null;
+
     /// <summary>Whether this frame's keys went to a text field, so that nobody else should react to them.</summary>
     public static bool KeysTaken => Current.pointer.KeysTaken;
 
