@@ -1,4 +1,3 @@
-using HammerHatch.Assets;
 using HammerHatch.Gear;
 using HammerHatch.Mounts;
 
