@@ -36,6 +36,7 @@ public sealed class DevToolsModule(ContentFolder files) : GameModule
     {
         DebuggerTemplates.AddTo(shelf);
         LevelEditorTemplates.AddTo(shelf);
+        UIChestEditor.AddTo(shelf);
         shelf.Extend(UILobby.Address, LobbyDebugMenu.AddTo);
         shelf.Extend(UIGear.Address, DebugGear.AddTo);
         shelf.Extend(UIGrow.Address, GrowDebugMenu.AddTo);

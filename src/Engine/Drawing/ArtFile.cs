@@ -14,6 +14,7 @@ public sealed class ArtFile
 
     private readonly XElement root;
     private readonly Dictionary<ArtKey, ArtPicture> pictures = [];
+    private Box? area;
 
     internal ArtFile(string file, string colorSet, string text)
     {
@@ -48,6 +49,9 @@ public sealed class ArtFile
 
     /// <summary>Pivot of a drawing without parts: its own, else the middle.</summary>
     public Vector2 Pivot { get; }
+
+    /// <summary>About the area that the resting picture covers: what is worn has the whole frame of who wears it.</summary>
+    public Box Area => area ??= ShapeBounds.Of(Source(null).Shapes);
 
     /// <summary>Parts from back to front; none where the drawing is one piece.</summary>
     public IReadOnlyList<ArtPart> Parts { get; }

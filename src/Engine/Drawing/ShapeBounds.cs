@@ -10,10 +10,12 @@ namespace HammerHatch.Engine.Drawing;
 /// </summary>
 internal static class ShapeBounds
 {
-    public static Box Of(XElement group)
+    public static Box Of(XElement group) => Of(group.Elements());
+
+    public static Box Of(IEnumerable<XElement> elements)
     {
         var around = new Sum();
-        foreach (XElement element in group.Elements()) Add(element, Matrix3x2.Identity, ref around);
+        foreach (XElement element in elements) Add(element, Matrix3x2.Identity, ref around);
         return around.Any ? new Box(around.Low.X, around.Low.Y, around.High.X, around.High.Y) : default;
     }
 

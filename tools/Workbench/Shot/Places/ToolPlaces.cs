@@ -139,3 +139,16 @@ internal sealed class ColourPlace : ToolPlace
         Scenes.Director.FindFirst<InGameColorPicker>()!.SetColor(Engine.Drawing.Rgba.Hex(args.FirstOrDefault("EF8834")), preview: false);
     }
 }
+
+/// <summary>"shot tool-chest btn_open": a single piece.</summary>
+internal sealed class ChestPlace : ToolPlace
+{
+    public override string Name => "tool-chest";
+
+    public override void Go(ShotGame game, string[] args)
+    {
+        PanelPlace.Open(game);
+        game.Press("btn_chest_editor");
+        game.Press(args.FirstOrDefault("btn_open_10"));
+    }
+}
