@@ -45,7 +45,8 @@ internal static class OpeningBench
     public static bool Run()
     {
         Log.ToConsole = false;
-        using var game = new ShotGame(34);
+        const int levelsWon = 34;
+        using var game = new ShotGame(levelsWon, pack: static () => GearStock.Dress(levelsWon));
         GearStock.Fill();
         GrowSpellSystem.SetUserData(Songbook.Write());
         EngineRuntime runtime = game.Program.Runtime;

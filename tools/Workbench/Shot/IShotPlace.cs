@@ -18,6 +18,9 @@ internal interface IShotPlace
     /// <summary>Address of the popup that it shows with something in it, where it does: the sheet then does not open it once more.</summary>
     string? Popup => null;
 
+    /// <summary>What else of it belongs onto the sheet: words behind its name.</summary>
+    string[] Moments => [];
+
     /// <summary>Seconds after which it is seen best, where the command line does not say when.</summary>
     float BestMoment(string[] args) => 0.5f;
 

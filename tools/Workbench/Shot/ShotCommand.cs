@@ -1,5 +1,6 @@
 using System.Globalization;
 using HammerHatch.Engine.Desktop.Drawing;
+using HammerHatch.Workbench.Shot.Places;
 using SkiaSharp;
 
 namespace HammerHatch.Workbench.Shot;
@@ -47,7 +48,8 @@ internal static class ShotCommand
 
     private static (string Name, IShotPlace Place, string[] Args)[] Everything() =>
     [
-        .. Places.Where(place => place is not IOpensByName).Select(place => (place.Name, place, Array.Empty<string>())),
+        .. Places.Where(place => place is not IOpensByName).SelectMany(static place =>
+            place.Moments.Select(moment => (place.Name + " " + moment, place, moment.Split(' '))).Prepend((place.Name, place, []))),
         .. Places.OfType<IOpensByName>().SelectMany(place => place.Names().Where(name => !Places.Any(own => own.Popup == name)).Select(name => (name, (IShotPlace)place, new[] { name }))),
     ];
 
@@ -81,7 +83,8 @@ internal static class ShotCommand
 
     private static SKBitmap Take(IShotPlace place, string[] words, string[] args, int width)
     {
-        using var game = new ShotGame(Arguments.Number(args, "--progress", place.ProgressFor(words)), config => (place as IConfiguresGame)?.Configure(config));
+        int levelsWon = Arguments.Number(args, "--progress", place.ProgressFor(words));
+        using var game = new ShotGame(levelsWon, config => (place as IConfiguresGame)?.Configure(config), () => GearStock.Dress(levelsWon));
         if (Arguments.Text(args, "--language") is { } code && Enum.TryParse(code, out LanguageType language))
         {
             Task<bool> change = LocalizationControl.ApplyRuntimeLanguageOverride(language);

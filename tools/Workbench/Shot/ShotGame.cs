@@ -1,6 +1,7 @@
 using HammerHatch.Campaign;
 using HammerHatch.Engine.Desktop.Text;
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Gear;
 using HammerHatch.Guide;
 using HammerHatch.Start;
 using HammerHatch.Ui;
@@ -21,7 +22,8 @@ internal sealed class ShotGame : IDisposable
 
     /// <param name="completedLevels">Campaign levels that the player has won; 0 for the very first start.</param>
     /// <param name="configure">Changes the shipped configuration.</param>
-    public ShotGame(int completedLevels, Action<GameConfigAsset>? configure = null)
+    /// <param name="pack">Gives the player what he has before the lobby opens.</param>
+    public ShotGame(int completedLevels, Action<GameConfigAsset>? configure = null, Action? pack = null)
     {
         Program = GameProgram.Start(new GameProgramOptions
         {
@@ -42,6 +44,11 @@ internal sealed class ShotGame : IDisposable
             CampaignSystem.userdata.completedLevelCount = completedLevels;
             CampaignSystem.userdata.hasCompletedFirstDefeat = completedLevels > 3;
             GameData.userData.userProgress.listUnlockedFeatureName = [.. AllFeature.dictData!.Keys.Where(FeatureUtility.CheckIsUnlock)];
+        }
+        if (pack != null)
+        {
+            Until(() => GearSystem.TryGetInstance(out _) && AllBattleGear.Table != null, "the anvil stands");
+            pack();
         }
         Until(() => Program.IsHome && !UILanding.IsShowing, "the lobby stands");
         if (completedLevels > 0)

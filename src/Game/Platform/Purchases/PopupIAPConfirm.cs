@@ -1,3 +1,4 @@
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
 using HammerHatch.Ui;
 
@@ -98,6 +99,7 @@ public sealed class PopupIAPConfirm : PopupBase
         const float width = 864, height = 740;
         PopupIAPConfirm? popup = null;
         PopupFrame frame = FrameKit.Popup(Address, Words.Plain(), width, height);
+        foreach (Image ray in frame.Panel.Rays(432, 236, 290, 1, 14).FindAll<Image>()) ray.Color = Rgba.Hex("F08CC0").WithAlpha(0.6f);
         frame.Panel.Glow(432, 236, 260);
         Image picture = frame.Panel.Icon("picture", "", 432, 236, 280);
         Label info = frame.Panel.Paragraph("info", Words.Plain(), 62, 404, 740, 120, 38, align: TextAlign.Center, stand: TextStand.Middle);

@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Tweens;
+using HammerHatch.Names;
 using HammerHatch.Spells;
 using HammerHatch.Stats;
 using HammerHatch.Ui;
@@ -43,7 +44,7 @@ public sealed partial class PopupStats : PopupBase<PopupStatsArgs>
     /// <summary>The same snapshot again in another language.</summary>
     public override void Refresh()
     {
-        Profile.SetData(snapshot.displayName, LocalizationControl.GetActiveLanguageCode(), snapshot.totalPower, snapshot.avatarDynamic, snapshot.gender);
+        Profile.SetData(AgentNameGeneratorDefault.WithSpaces(snapshot.displayName), LocalizationControl.GetActiveLanguageCode(), snapshot.totalPower, snapshot.avatarDynamic, snapshot.gender);
         for (int i = 0; i < Pets.Length; i++) Pets[i].Show(i < snapshot.pets.Count ? snapshot.pets[i] : new PopupStatsLoadoutItem());
         bool hasSpells = snapshot.spells.Exists(static item => item is { isUnlocked: true, spellData: not null });
         NoSpells.Active = !hasSpells;

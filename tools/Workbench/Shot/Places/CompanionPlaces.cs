@@ -133,6 +133,10 @@ internal sealed class SummonPlace : IShotPlace
 {
     public string Name => "summon";
 
+    public string[] Moments => ["chances", "draw"];
+
+    public float BestMoment(string[] args) => args.Contains("draw") ? 3 : 0.5f;
+
     public string? Popup => GrowPetSystem.PopupGrowPetGachaName;
 
     public int Progress => 40;

@@ -76,6 +76,11 @@ internal sealed class ErrandPlace : IShotPlace
 {
     public string Name => "errand";
 
+    public string[] Moments => ["pet host", "forge host", "skill host"];
+
+    /// <summary>Whoever lives there takes his time.</summary>
+    public float BestMoment(string[] args) => args.Contains("host") ? 2.5f : 0.5f;
+
     public int Progress => 40;
 
     public void Go(ShotGame game, string[] args)

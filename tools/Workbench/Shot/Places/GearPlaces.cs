@@ -8,9 +8,21 @@ namespace HammerHatch.Workbench.Shot.Places;
 /// <summary>What somebody has at the anvil after a day or two.</summary>
 internal static class GearStock
 {
+    /// <summary>Levels after which somebody has forged a piece for each place.</summary>
+    private const int LevelsWonUntilDressed = 7;
+
+    /// <summary>Levels after which nothing common is left of it.</summary>
+    private const int LevelsWonUntilFine = 60;
+
     private static readonly (string Name, Rarity Rarity, int Level)[] Worn =
     [
         ("weapon_b_0001", Rarity.Uncommon, 22), ("helmet_0001", Rarity.Uncommon, 13), ("armor_0001", Rarity.Common, 41), ("ring_0001", Rarity.Common, 38), ("necklace_0002", Rarity.Rare, 2),
+    ];
+
+    /// <summary>The same after some weeks.</summary>
+    private static readonly (string Name, Rarity Rarity, int Level)[] WornLater =
+    [
+        ("weapon_b_0002", Rarity.Rare, 34), ("helmet_0002", Rarity.Rare, 31), ("armor_0002", Rarity.Rare, 36), ("ring_0002", Rarity.Rare, 30), ("necklace_0002", Rarity.Epic, 28),
     ];
 
     private static readonly (string Name, Rarity Rarity, int Level)[] Stored =
@@ -21,13 +33,21 @@ internal static class GearStock
         ("ring_0001", Rarity.Common, 29), ("weapon_d_0001", Rarity.Common, 28), ("necklace_0001", Rarity.Common, 26), ("armor_0001", Rarity.Common, 25), ("weapon_b_0001", Rarity.Common, 22),
     ];
 
-    public static void Fill()
+    /// <summary>Whoever has come so far does not walk about bareheaded, and whom he meets wears as much as he does.</summary>
+    public static void Dress(int levelsWon)
     {
+        if (levelsWon < LevelsWonUntilDressed) return;
         UserGear record = GearSystem.userdata;
         record.starterForgeGrantedTypeMask = UserGear.StarterForgeGuaranteeAllTypeMask;
         record.hasQueuedStarterLoadoutCompleteSequence = true;
-        record.forgeRarityLevel = 12;
-        foreach ((string name, Rarity rarity, int level) in Worn) GearSystem.Instance.TryEquipGear(GearTab.Unit, Add(name, rarity, level).instanceId);
+        foreach ((string name, Rarity rarity, int level) in levelsWon < LevelsWonUntilFine ? Worn : WornLater)
+            GearSystem.Instance.TryEquipGear(GearTab.Unit, Add(name, rarity, level).instanceId);
+    }
+
+    /// <summary>A bag full of more.</summary>
+    public static void Fill()
+    {
+        GearSystem.userdata.forgeRarityLevel = 12;
         int i = 0;
         foreach ((string name, Rarity rarity, int level) in Stored)
         {
@@ -37,9 +57,9 @@ internal static class GearStock
             i++;
         }
         RedDotControl.Refresh("red_dot_gear_merge");
-
-        UserGearArgs Add(string name, Rarity rarity, int level) => record.storage.AddGear("battle_gear_" + name, rarity, 100, null, level)!;
     }
+
+    private static UserGearArgs Add(string name, Rarity rarity, int level) => GearSystem.userdata.storage.AddGear("battle_gear_" + name, rarity, 100, null, level)!;
 
     public static void GoToAnvil(ShotGame game)
     {
@@ -185,15 +205,27 @@ internal sealed class GearMergePlace : IShotPlace
     }
 }
 
+/// <summary>"shot rarity running": while the anvil learns; "shot rarity ready": when it has.</summary>
 internal sealed class GearRarityPlace : IShotPlace
 {
     public string Name => "rarity";
+
+    public string[] Moments => ["running", "ready"];
 
     public string? Popup => "popup_shared_rarity";
 
     public void Go(ShotGame game, string[] args)
     {
         GearStock.GoToAnvil(game);
+        if (args.Length > 0)
+        {
+            ItemControl.GainItem(ItemConstant.CURRENCY_COIN, 100_000);
+            GearSystem.Instance.TryStartForgeRarityUpgrade();
+            UserGear record = GearSystem.userdata;
+            long length = record.forgeRarityUpgradeFinishTimestamp - record.forgeRarityUpgradeStartTimestamp, passed = args.Contains("ready") ? length : length * 2 / 5;
+            record.forgeRarityUpgradeStartTimestamp -= passed;
+            record.forgeRarityUpgradeFinishTimestamp -= passed;
+        }
         GearSystem.Instance.OpenGearRarity();
         game.Wait(1);
     }

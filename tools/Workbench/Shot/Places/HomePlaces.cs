@@ -1,3 +1,4 @@
+using HammerHatch.Dungeons;
 using HammerHatch.Guide;
 
 namespace HammerHatch.Workbench.Shot.Places;
@@ -6,12 +7,7 @@ internal sealed class LobbyPlace : IShotPlace
 {
     public string Name => "lobby";
 
-    public void Go(ShotGame game, string[] args)
-    {
-        GearStock.Fill();
-        // Until it has been told how strong that makes him.
-        game.Wait(4);
-    }
+    public void Go(ShotGame game, string[] args) => game.Wait(1);
 }
 
 internal sealed class LobbyBrowsePlace : IShotPlace
@@ -77,6 +73,20 @@ internal sealed class FeatureUnlockedPlace : IShotPlace
     public void Go(ShotGame game, string[] args)
     {
         UIFeatureUnlock.PresentAsync(AllFeature.Find(args.FirstOrDefault("pet"))!, false, null, default).Forget();
+        game.Wait(1);
+    }
+}
+
+/// <summary>A page at home that is still closed.</summary>
+internal sealed class FeatureCoverPlace : IShotPlace
+{
+    public string Name => "feature-cover";
+
+    public int Progress => 7;
+
+    public void Go(ShotGame game, string[] args)
+    {
+        FeatureUtility.OnTab(args.FirstOrDefault(RushSystem.FeatureName));
         game.Wait(1);
     }
 }

@@ -1,3 +1,4 @@
+using HammerHatch.Idle;
 using HammerHatch.Platform;
 using HammerHatch.Start;
 using HammerHatch.Ui;
@@ -55,6 +56,35 @@ internal sealed class AdTicketPlace : IShotPlace
         ItemControl.GainItem(ItemConstant.TOKEN_TICKET_AD, 3);
         AdControl.Instance.PlayRewarded("ad_rewarded_afk_quick", null, null, null);
     }
+}
+
+/// <summary>The question before a film that brings something.</summary>
+internal sealed class AdOfferPlace : IShotPlace
+{
+    public string Name => "ad-offer";
+
+    public int Progress => 16;
+
+    public void Go(ShotGame game, string[] args)
+    {
+        AFKSystem.Instance.Open();
+        game.Wait(1);
+        game.Press("btn_patrol");
+    }
+}
+
+/// <summary>The newspaper page that stands in for a film; "shot ad-standin done": when it may be closed.</summary>
+internal sealed class AdStandInPlace : IShotPlace
+{
+    public string Name => "ad-standin";
+
+    public string? Popup => PopupAdFilm.Address;
+
+    public string[] Moments => ["done"];
+
+    public float BestMoment(string[] args) => args.Contains("done") ? 5.5f : 2;
+
+    public void Go(ShotGame game, string[] args) => PopupControl.OpenInternal(new PopupAdFilmArgs());
 }
 
 /// <summary>The question before another language: "shot message-confirm".</summary>

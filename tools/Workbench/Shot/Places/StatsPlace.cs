@@ -9,7 +9,7 @@ internal sealed class StatsPlace : IShotPlace
 {
     public string Name => "stats";
 
-    public int Progress => 34;
+    public int Progress => 62;
 
     public string? Popup => PopupStatsControl.PopupName;
 
