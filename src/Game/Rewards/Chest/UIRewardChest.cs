@@ -90,6 +90,7 @@ public sealed partial class UIRewardChest : Page<RewardChestOpenArgs>
     protected override void OnHide()
     {
         showing++;
+        if (state == ChestState.Left) return;
         state = ChestState.Left;
         Args.End(isCompleted: false);
     }
@@ -97,10 +98,10 @@ public sealed partial class UIRewardChest : Page<RewardChestOpenArgs>
     private void Leave()
     {
         RewardChestOpenArgs args = Args;
-        // First, so that hiding the page does not count as leaving early.
-        args.onCanceled = args.onComplete;
-        CloseUI();
-        args.End(isCompleted: true);
+        state = ChestState.Left;
+        // Whoever goes on from here may open something, which must not find this page still over the header.
+        try { CloseUI(); }
+        finally { args.End(isCompleted: true); }
     }
 
     private async Task EnterAsync()
