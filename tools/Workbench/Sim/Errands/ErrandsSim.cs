@@ -109,7 +109,7 @@ internal static class ErrandsSim
                     fights[i]++;
                     if (errand.IsWon) won[i]++;
                     if (errand.PaidLevel == 0) continue;
-                    foreach (DungeonRewardRule? rule in dungeon!.rewardRules!) expected[Array.IndexOf(Gains, rule!.itemName)] += rule.baseAmount + errand.PaidLevel / rule.levelsPerStep * rule.amountPerStep;
+                    foreach (DungeonRewardRule? rule in dungeon!.rewardRules!) expected[Array.IndexOf(Gains, rule!.itemName)] += rule.baseAmount + Math.Max(0, errand.PaidLevel + rule.levelOffset) / rule.levelsPerStep * rule.amountPerStep;
                 }
             }
             int[] gained = [.. Gains.Select((item, i) => Owned(item) - before[i])];
