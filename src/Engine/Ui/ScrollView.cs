@@ -78,8 +78,12 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IFrameU
 
     private RectTransform Window => Viewport ?? Rect;
 
-    /// <summary>Ends all movement.</summary>
-    public void StopMovement() => Velocity = glide = default;
+    /// <summary>Ends all movement, also that of tweens whose target is this view: a finger always wins.</summary>
+    public void StopMovement()
+    {
+        EngineRuntime.Current.Tweens.Kill(this, complete: false);
+        Velocity = glide = default;
+    }
 
     public void OnPrepareDrag(PointerEvent e) => StopMovement();
 
@@ -107,8 +111,9 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IFrameU
 
     public void OnWheel(PointerEvent e)
     {
-        Velocity = default;
-        glide += Vertical ? new Vector2(0, -e.Wheel * WheelStep) : new Vector2(e.Wheel * WheelStep, 0);
+        Vector2 goal = glide + (Vertical ? new Vector2(0, -e.Wheel * WheelStep) : new Vector2(e.Wheel * WheelStep, 0));
+        StopMovement();
+        glide = goal;
     }
 
     public void FrameUpdate()

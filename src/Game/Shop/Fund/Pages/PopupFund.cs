@@ -11,7 +11,6 @@ public sealed class PopupFund : PopupBase<PopupFundArgs>
     private const float ListTop = 464, ListHeight = 890, JoinedListHeight = 1040, GlideSeconds = 0.6f, LockPause = 0.05f, LockSeconds = 0.3f;
 
     private FundData? fund;
-    private Tween? glide;
     private bool isOpeningLocks;
 
     public required ListView<int, FundSlotView> Nodes { get; init; }
@@ -40,12 +39,6 @@ public sealed class PopupFund : PopupBase<PopupFundArgs>
         Sale.Offer(() => FundSystem.GetPaidTrackPrice(id), () => FundSystem.Instance.IsPurchasing(id));
         ShowList();
         GlideToNext(fund);
-    }
-
-    public override void OnClosed()
-    {
-        glide?.Kill();
-        base.OnClosed();
     }
 
     public override void Refresh()
@@ -83,8 +76,7 @@ public sealed class PopupFund : PopupBase<PopupFundArgs>
         Nodes.ScrollTo(next);
         float end = content.AnchoredPosition.Y;
         content.AnchoredPosition = content.AnchoredPosition with { Y = 0 };
-        glide?.Kill();
-        glide = content.TweenAnchoredY(end, GlideSeconds).WithEase(Ease.InOutCubic).Unscaled();
+        _ = content.TweenAnchoredY(end, GlideSeconds).WithEase(Ease.InOutCubic).WithTarget(Nodes.Scroll).Unscaled();
     }
 
     /// <summary>All locks in sight open from below upwards, then the button goes.</summary>
