@@ -37,7 +37,8 @@ public sealed partial class UISharedCarousel : IPointerPress, IPointerDrag, IPoi
         if (keys != InputKeys.None && !UiSystem.KeysTaken && Object.IsInReach()) StepBy(keys == InputKeys.Left ? -1 : 1);
     }
 
-    private void StepBy(int step)
+    /// <summary>Turns the views on or back; while they still move, from where they will come to rest.</summary>
+    public void StepBy(int step)
     {
         if (isPointerDown) return;
         FinishSnap();

@@ -146,8 +146,7 @@ public sealed class UIShop : TabPage, IFrameUpdate
         ParcelNeighbours neighbours = ParcelNeighbours.AddTo(carousel);
         SceneObject items = carousel.itemRoot.Object;
         ShopViewBundleChapter[] views = [ShopViewBundleChapter.AddTo(items), ShopViewBundleChapter.AddTo(items)];
-        (Button, Button) arrows = parcels.Arrows(112, 968, HeadRoom + ShopViewBundleChapter.Height / 2,
-            by => carousel.SetIndex(carousel.CurrentIndex + by, instant: false, notify: true));
+        (Button, Button) arrows = parcels.Arrows(112, 968, HeadRoom + ShopViewBundleChapter.Height / 2, carousel.StepBy);
 
         SceneObject today = Section(list, "today", "shop:daily_title", ShopViewDailySlot.Height);
         ShopViewDailySlot[] offers = new ShopViewDailySlot[DailyOffers.Count];
