@@ -1,6 +1,7 @@
-using HammerHatch.Stats;
+using System.Globalization;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Tweens;
+using HammerHatch.Stats;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Shop;
@@ -136,7 +137,7 @@ public sealed class FundTrackView : Component
             rewards[i].Root.Active = slot is { itemData: not null, num: > 0 };
             if (!rewards[i].Root.Active) continue;
             rewards[i].Icon.ShowIcon(slot!.itemData!.icon);
-            rewards[i].Count.Text = UtilityTextFormat.GetNumFormat(slot.num);
+            rewards[i].Count.Text = slot.num.ToString(CultureInfo.InvariantCulture);
             rewards[i].Root.Rect.AnchoredPosition = rewards[i].Root.Rect.AnchoredPosition with { X = Rect.Size.X / 2 + (i - (count - 1) / 2f) * GiftStep };
         }
     }

@@ -35,7 +35,7 @@ public sealed class ShopViewDailySlot : Component
         data = newData;
         Name.Say(data.displayKey);
         Picture.ShowIcon(new AssetReference("pic_shop_daily_" + data.dailyCategory.ToString().ToLowerInvariant()));
-        Loot[] loot = [.. data.ValidRewards.Select(static reward => Loot.Of(reward.itemData!.itemName, reward.num))];
+        Loot[] loot = [.. data.ValidRewards.Select(static reward => new Loot(reward.itemData!.icon, UtilityNumberFormatter.FormatAbility(reward.num)))];
         One.Show(loot.Length == 1 ? loot : []);
         Several.Show(loot.Length == 1 ? [] : loot);
 
