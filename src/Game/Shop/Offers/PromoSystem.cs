@@ -120,25 +120,29 @@ public sealed class PromoSystem : Singleton<PromoSystem>
         }
         IAPData? captured = series.iapData;
         var plan = new PromoRewardPlan();
-        string? fault = !ValidateSeries(series) ? "invalid"
-            : StorePrice.Of(captured?.iapName) == null ? "no store"
-            : series.Plan(plan, GameRandom.Source);
-        if (fault != null)
+        if ((series.TryValidate(out string fault) ? series.Plan(plan, GameRandom.Source) : fault) is { } error)
         {
-            GLog.LogError("=== PromoSystem: purchase validation failed, series=" + seriesId + ", iap=" + captured?.iapName + ", error=" + fault + " ===");
+            GLog.LogError("=== PromoSystem: purchase validation failed, series=" + seriesId + ", iap=" + captured?.iapName + ", error=" + error + " ===");
+            ended(null);
+            return;
+        }
+        if (StorePrice.Of(captured?.iapName) is not { } price)
+        {
+            GLog.LogError("=== PromoSystem: IAPControl 未初始化 ===");
             ended(null);
             return;
         }
         var sale = new Sale
         {
-            Price = StorePrice.Of(captured!.iapName)!,
+            Price = price,
             Items = plan.itemRewards,
             Gears = plan.gearRewards,
             IsStillOpen = () => !state.isCompleted && series.iapData == captured,
             Mark = () =>
             {
-                plan.Commit();
+                // First: a companion tells everybody that he has come, and whoever saves then must save both.
                 state.isCompleted = true;
+                plan.Commit();
             },
         };
         sale.Run(series.seriesId, purchasingSeries, sold =>
