@@ -14,6 +14,6 @@ public sealed class ArenaBattle : IBattleMode
         return true;
     }
 
-    public async Task<bool> EnsureSavedAsync(string settlementId) =>
-        ArenaSystem.TryGetInstance(out ArenaSystem? arena) && await arena.EnsureSettlementSavedAsync(settlementId);
+    public async Task<bool> EnsureSavedAsync(EndArgs page) =>
+        ArenaSystem.TryGetInstance(out ArenaSystem? arena) && await arena.EnsureSettlementSavedAsync(page.settlementId);
 }

@@ -34,8 +34,8 @@ public sealed class CampaignBattle : IBattleMode
         return true;
     }
 
-    public async Task<bool> EnsureSavedAsync(string settlementId) =>
-        CampaignSystem.TryGetInstance(out CampaignSystem? campaign) && await campaign.EnsureSettlementSavedAsync(settlementId);
+    public async Task<bool> EnsureSavedAsync(EndArgs page) =>
+        CampaignSystem.TryGetInstance(out CampaignSystem? campaign) && await campaign.EnsureSettlementSavedAsync(page.settlementId);
 
     public bool TryPrepareNext(LevelData level) => CampaignSystem.TryGetInstance(out CampaignSystem? campaign) && campaign.TryPrepareCurrentCampaignEntry(level);
 }

@@ -27,6 +27,6 @@ public sealed class DungeonBattle : IBattleMode
         return true;
     }
 
-    public async Task<bool> EnsureSavedAsync(string settlementId) =>
-        DungeonSystem.TryGetInstance(out DungeonSystem? dungeons) && await dungeons.EnsureSettlementSavedAsync(settlementId);
+    public async Task<bool> EnsureSavedAsync(EndArgs page) =>
+        DungeonSystem.TryGetInstance(out DungeonSystem? dungeons) && await dungeons.EnsureSettlementSavedAsync(page.settlementId);
 }

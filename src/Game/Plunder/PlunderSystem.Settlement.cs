@@ -68,6 +68,9 @@ public partial class PlunderSystem
         return settlement;
     }
 
+    /// <summary>What the last settled battle has brought; nothing for any other.</summary>
+    public List<RewardArgs> GetRewards(string? settlementId) => settlementId == cachedSettlementId && cachedSettlement != null ? cachedSettlement.rewards : [];
+
     /// <summary>
     /// Makes sure that a settlement is saved before the player leaves its page. One that was refused is settled again; refused once more,
     /// the player is told and may leave without the reward.

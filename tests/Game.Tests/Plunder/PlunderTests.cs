@@ -67,8 +67,9 @@ public sealed class PlunderTests : CompanionGame
         ItemControl.GainItem(Coin, int.MaxValue - Coins);
         Assert.Equal((false, 5), (Settle("full").isSaved, Left));
         ItemControl.UseItem(Coin, 1000);
-        Assert.True(Complete(plunder.EnsureSettlementSavedAsync("full")));
-        Assert.Equal((4, int.MaxValue - 600), (Left, Coins));
+        var page = new EndArgs { settlementId = "full" };
+        Assert.True(Complete(new PlunderBattle().EnsureSavedAsync(page)));
+        Assert.Equal((4, int.MaxValue - 600, 400), (Left, Coins, page.listPostReturnChestRewards?.Find(reward => reward.itemName == Coin)?.num));
 
         ItemControl.GainItem(Coin, 600);
         Settle("again");

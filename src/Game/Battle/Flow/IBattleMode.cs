@@ -14,8 +14,8 @@ public interface IBattleMode
     /// <summary>Settles a battle once and fills in what the result page shows. False, and nothing happens, for a level that is not the mode's.</summary>
     Task<bool> SettleAsync(BattleRunContext run, LevelData? level, BattleEndResultType result, EndArgs page);
 
-    /// <summary>Before the player leaves the result page: saves a settlement again whose save failed.</summary>
-    Task<bool> EnsureSavedAsync(string settlementId);
+    /// <summary>Before the player leaves the result page: saves a settlement again whose save failed, and fills in what it brings only now.</summary>
+    Task<bool> EnsureSavedAsync(EndArgs page);
 
     /// <summary>Sets the next battle up from the result page.</summary>
     bool TryPrepareNext(LevelData level) => false;

@@ -18,7 +18,8 @@ internal sealed class EndSettlement(EndArgs args)
 
     public List<PetEggRewardArgs> PetEggRewards { get; } = [.. args.listPetEggRewards ?? []];
 
-    public List<RewardArgs> PostReturnChestRewards { get; } = [.. args.listPostReturnChestRewards ?? []];
+    /// <summary>Read when the player leaves: some of it may come only then.</summary>
+    public IReadOnlyList<RewardArgs> PostReturnChestRewards => Args.listPostReturnChestRewards ?? [];
 
     /// <summary>The mode's own record is on disk.</summary>
     public bool IsSaved { get; set; } = args.isSettlementSaved;

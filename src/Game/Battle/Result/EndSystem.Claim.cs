@@ -95,9 +95,8 @@ public sealed partial class EndSystem
 
     private static async Task<bool> EnsureCurrentSettlementSavedAsync(EndSettlement settlement)
     {
-        string? id = settlement.Args.settlementId;
-        if (settlement.IsSaved || string.IsNullOrEmpty(id)) return true;
-        settlement.IsSaved = BattleModes.Of(settlement.Args.settlementSource) is { } mode && await mode.EnsureSavedAsync(id);
+        if (settlement.IsSaved || string.IsNullOrEmpty(settlement.Args.settlementId)) return true;
+        settlement.IsSaved = BattleModes.Of(settlement.Args.settlementSource) is { } mode && await mode.EnsureSavedAsync(settlement.Args);
         if (!settlement.IsSaved) GLog.LogError("=== EndSystem: 结算尚未保存，保留 End 页面等待用户重试 ===");
         return settlement.IsSaved;
     }
