@@ -1,4 +1,5 @@
 using System.Globalization;
+using HammerHatch.Battle;
 using HammerHatch.Rewards;
 using HammerHatch.Rivals;
 using HammerHatch.Ui;
@@ -74,6 +75,7 @@ public partial class ArenaSystem
             if (!RewardSystem.TryGetInstance(out RewardSystem? rewards) || !rewards.TryGrantBatch(items, null, out RewardGrantResult? grant) || !grant.HasRewards)
             {
                 GLog.LogError("=== ArenaSystem: 竞技场奖励入账失败 league=" + league?.arenaName + " ===");
+                ToastManager.Say(BattleSettlement.RefusedTextKey);
                 return false;
             }
             userdata.competitionState = ArenaCompetitionState.ReadyToStart;

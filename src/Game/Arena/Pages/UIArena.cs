@@ -70,6 +70,7 @@ public sealed partial class UIArena : Page
         buttonStart.SetClaimable(isReady);
         buttonClaim.SetClaimable(isOver);
         card.Active = !isReady;
+        if (!isActive) PopupControl.Close(ArenaChallenge.PopupName);
         if (isReady)
         {
             ladder.Clear();
@@ -138,8 +139,7 @@ public sealed partial class UIArena : Page
         await Wait.UnscaledSeconds(SitSeconds);
         if (!await arena.StartCompetitionAsync() || !this.Exists() || !IsActiveAndEnabled) return false;
         CanvasGroup group = gobjNotStarted.GetOrAdd<CanvasGroup>();
-        _ = group.TweenAlpha(0, FoldSeconds).Unscaled();
-        await Wait.UnscaledSeconds(FoldSeconds);
+        await group.TweenAlpha(0, FoldSeconds).Unscaled();
         if (!this.Exists()) return false;
         group.Alpha = 1;
         return isComingIn = true;
