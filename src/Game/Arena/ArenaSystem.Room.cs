@@ -6,10 +6,15 @@ namespace HammerHatch.Arena;
 public partial class ArenaSystem
 {
     private readonly ArenaRoomControl arenaRoom = new();
+
+    /// <summary>Who came in since the ladder was read.</summary>
     private readonly List<int> newlyJoinedRobotIndices = [];
 
     /// <summary>Those who are there, the best first.</summary>
     private List<ArenaRobotEntry> robots = [];
+
+    /// <summary>The same as the ladder's readers know them.</summary>
+    private List<ArenaRobotEntry>? shownRobots;
     private bool areRobotsStale = true;
     private long robotsTimestamp, nextRobotActivityTimestamp;
     private double nextRoomEvaluationAt;
@@ -17,19 +22,21 @@ public partial class ArenaSystem
     /// <summary>Somebody came in, or has fought; with the numbers of the newcomers.</summary>
     public event Action<IReadOnlyList<int>>? RoomPopulationChanged;
 
-    /// <summary>The ladder as it is now.</summary>
-    public List<ArenaLeaderboardEntry> BuildLeaderboard() => ArenaRobotScoreboard.BuildLeaderboard(GetRobots(), userdata.playerScore, ProfileSystem.GetDisplayUserName());
+    /// <summary>The ladder as it is now. Whoever watches the room hears of all that changes after this.</summary>
+    public List<ArenaLeaderboardEntry> BuildLeaderboard()
+    {
+        List<ArenaLeaderboardEntry> ladder = ArenaRobotScoreboard.BuildLeaderboard(GetRobots(), userdata.playerScore, ProfileSystem.GetDisplayUserName());
+        newlyJoinedRobotIndices.Clear();
+        shownRobots = robots;
+        return ladder;
+    }
 
     /// <summary>Those who are there now, the best first.</summary>
     public IReadOnlyList<ArenaRobotEntry> GetRobots()
     {
         RefreshCompetitionState();
         long now = ServerTime.CurrentTimestamp;
-        if (userdata.competitionState == ArenaCompetitionState.Active)
-        {
-            newlyJoinedRobotIndices.Clear();
-            areRobotsStale |= arenaRoom.Evaluate(now, newlyJoinedRobotIndices);
-        }
+        if (userdata.competitionState == ArenaCompetitionState.Active) areRobotsStale |= arenaRoom.Evaluate(now, newlyJoinedRobotIndices);
         if (areRobotsStale || now < robotsTimestamp || nextRobotActivityTimestamp > 0 && now >= nextRobotActivityTimestamp) RebuildRobots(now);
         return robots;
     }
@@ -49,12 +56,10 @@ public partial class ArenaSystem
     {
         if (userdata.competitionState != ArenaCompetitionState.Active || RefreshCompetitionState() || RoomPopulationChanged == null || Time.UnscaledNow < nextRoomEvaluationAt) return;
         nextRoomEvaluationAt = Time.UnscaledNow + (ArenaRoomConfig.Current?.ResolvedEvaluationIntervalSeconds ?? 0.25f);
-        long now = ServerTime.CurrentTimestamp;
-        newlyJoinedRobotIndices.Clear();
-        bool hasNewcomers = arenaRoom.Evaluate(now, newlyJoinedRobotIndices);
-        if (!hasNewcomers && !(nextRobotActivityTimestamp > 0 && now >= nextRobotActivityTimestamp)) return;
+        if (GetRobots() == shownRobots) return;
         int[] newcomers = [.. newlyJoinedRobotIndices];
-        RebuildRobots(now);
+        newlyJoinedRobotIndices.Clear();
+        shownRobots = robots;
         RoomPopulationChanged(newcomers);
     }
 
