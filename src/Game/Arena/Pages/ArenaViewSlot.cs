@@ -21,7 +21,7 @@ public sealed class ArenaViewSlot : Component, IFrameUpdate
 
     private LabelFont? nameFont;
     private string caption = "";
-    private float joining;
+    private float joining, searched;
 
     public required Image background { get; init; }
 
@@ -78,8 +78,9 @@ public sealed class ArenaViewSlot : Component, IFrameUpdate
     {
         if (joining <= 0) return;
         joining -= Time.UnscaledDelta;
+        searched += Time.UnscaledDelta;
         if (joining <= 0) ShowJoining(0);
-        else textJoin.Text = caption + new string('.', 1 + (int)(joining / DotSeconds) % 3);
+        else textJoin.Text = caption + new string('.', 1 + (int)(searched / DotSeconds) % 3);
     }
 
     protected override void OnDisable()
@@ -103,6 +104,7 @@ public sealed class ArenaViewSlot : Component, IFrameUpdate
 
     private void ShowJoining(float seconds)
     {
+        if (joining <= 0) searched = 0;
         joining = seconds;
         textJoin.Object.Active = seconds > 0;
         textName.Rect.AnchoredPosition = textName.Rect.AnchoredPosition with { Y = -(seconds > 0 ? NameOverCaption : NameHeight) };
