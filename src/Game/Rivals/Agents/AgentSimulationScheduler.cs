@@ -50,7 +50,7 @@ public sealed class AgentSimulationScheduler(int intervalSec)
             return 0;
         }
         if (currentTimestamp <= LastTimestamp) return 0;
-        long ticks = Advance(currentTimestamp - LastTimestamp);
+        long ticks = Advance((long)Int128.Min((Int128)currentTimestamp - LastTimestamp, long.MaxValue));
         LastTimestamp = currentTimestamp;
         return ticks;
     }
