@@ -52,6 +52,19 @@ internal sealed class FastGame : IDisposable
         return RunUntil(start, () => Program.IsHome);
     }
 
+    /// <summary>Does something in a frame of its own, in which no time passes: some commands are heard once a frame.</summary>
+    public bool InNextFrame(Func<bool> act)
+    {
+        Program.Runtime.Step(0, draw: false);
+        return act();
+    }
+
+    public void Complete(Task task)
+    {
+        while (!task.IsCompleted) Step();
+        task.GetAwaiter().GetResult();
+    }
+
     public void Dispose()
     {
         Program.Dispose();

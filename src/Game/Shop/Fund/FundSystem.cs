@@ -158,8 +158,7 @@ public sealed class FundSystem : Singleton<FundSystem>
         record.TryMarkClaimed(node.nodeId, track);
         Tell(fund.fundId, node.nodeId, track, FundChangeType.RewardClaimed);
         system.NotifyGrant(granted, triggerSaveAction: true);
-        system.Show(system.BuildGrantedDisplayData(granted), RewardViewType.Overlay, 0,
-            () => UIItemGainPresenter.Present(granted.GrantedItemChanges));
+        system.ShowGrantedRewards(granted);
         return true;
     }
 

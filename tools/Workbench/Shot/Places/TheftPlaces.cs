@@ -18,7 +18,7 @@ internal abstract class TheftPlace : IShotPlace
     public void Go(ShotGame game, string[] args)
     {
         ItemControl.GainItem(ItemConstant.TOKEN_SPELL, 1500);
-        Sim.LifeHelp.Learn();
+        Sim.SensibleHabits.Learn();
         Friends.Join(game, Mount);
         Go(game);
     }

@@ -26,7 +26,7 @@ internal static class SeventhDay
         ItemControl.GainItem(ItemConstant.CURRENCY_HAMMER, Hammers);
         ItemControl.GainItem(ItemConstant.TOKEN_SPELL, Sheets);
         SensiblePlayer.Visit();
-        LifeHelp.Learn();
+        SensibleHabits.Learn();
 
         var random = new Random(seed);
         BattlePetData[] pets = [.. AllBattlePet.GetAll().Where(static pet => pet.rarity is Rarity.Common or Rarity.Uncommon)];

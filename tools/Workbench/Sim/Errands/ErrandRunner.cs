@@ -19,9 +19,19 @@ internal sealed class ErrandRunner
         });
     }
 
+    /// <summary>Uses all keys of a door; whether there was any.</summary>
+    public bool Run(DungeonDoor door)
+    {
+        if (!door.IsUnlocked) return false;
+        // Whoever loses at a door's first level keeps his key.
+        int keys = ItemControl.CountOwned(door.KeyItemName);
+        for (int i = 0; i < keys; i++) Try(door);
+        return keys > 0;
+    }
+
     /// <summary>Tries a door for a key that is there.</summary>
     /// <param name="begun">Called once when the first blows can fall.</param>
-    public ErrandTry Try(DungeonDoor door, Action begun)
+    public ErrandTry Try(DungeonDoor door, Action? begun = null)
     {
         AllDungeon.TryGet(door.FeatureName, out DungeonData? dungeon);
         int level = DungeonSystem.userdata.GetLevel(door.FeatureName);
