@@ -34,7 +34,7 @@ internal static class Finger
         for (int taps = 0; !isDone(); taps++)
         {
             Assert.InRange(taps, 0, 60);
-            home.Game.Run(() => Array.Exists(callers, home.Shows));
+            home.Game.Run(() => isDone() || Array.Exists(callers, home.Shows));
             home.Hand.Wait(20);
             bool hasActed = PopupControl.HasActivePopup;
             if (Array.Find(callers, home.Shows) is not { } caller) continue;

@@ -28,7 +28,8 @@ public sealed class FeatureEntranceView : Component
     public void Refresh(bool showClosed)
     {
         IsOpen = IsFeatureOpen(FeatureName);
-        Object.Active = IsOpen || showClosed && AllFeature.Find(FeatureName) is { unlockConditionType: not FeatureUnlockConditionType.Coming };
+        // What waits to be seen opening flies here, also the very first of them.
+        Object.Active = IsOpen || FeatureUtility.CheckIsUnlock(FeatureName) && FeatureUtility.HasFeatureAction(FeatureName) || showClosed && AllFeature.Find(FeatureName) is { unlockConditionType: not FeatureUnlockConditionType.Coming };
         Lock.Active = !IsOpen;
         Marks.Active = IsOpen;
         Icon.Color = Icon.Color.WithAlpha(IsOpen ? 1 : 0.45f);

@@ -28,7 +28,12 @@ public static class PlunderOpponentGenerator
     private const int ScalePasses = 2;
 
     /// <summary>A fresh seed for an opponent whom nobody has met.</summary>
-    public static int CreateSeed() => BinaryPrimitives.ReadInt32LittleEndian(Guid.NewGuid().ToByteArray());
+    public static int CreateSeed()
+    {
+        Span<byte> bytes = stackalloc byte[sizeof(int)];
+        GameRandom.Source.NextBytes(bytes);
+        return BinaryPrimitives.ReadInt32LittleEndian(bytes);
+    }
 
     /// <summary>An opponent whose strength follows from the seed.</summary>
     /// <inheritdoc cref="TryGenerate(int, GearSystem?, BattleGearRuntimeSnapshot?, int, int, BattlePetLoadoutSnapshot?, PlunderConfig?, BattleOpponentStrengthTier, float, out PlunderOpponentGenerationResult?)"/>

@@ -22,8 +22,13 @@ internal sealed class Regular
     /// <summary>Seconds from the end of a fight to the first blow of the next, and for each piece that is forged and compared.</summary>
     private const double FirstPause = 19, LaterPause = 13, FirstForging = 4, LaterForging = 2;
 
+    /// <summary>The same for an errand, a theft or a rival, beside what the way there takes in the game.</summary>
+    private const double OutingPause = 8;
+
     /// <summary>Seconds in which somebody explains what has just opened.</summary>
     private const double Explanation = 25;
+
+    private const int Hour = 3600;
 
     /// <summary>Lunches that he tries to steal in a visit.</summary>
     private const int Thefts = 2;
@@ -42,7 +47,7 @@ internal sealed class Regular
     private readonly Dictionary<int, int> tries = [];
     private readonly (string Feature, Func<bool> Do)[] chores, outings;
     private double birth, arrival, began, seconds, fightSeconds, longest;
-    private int fights, won;
+    private int fights, won, battles;
 
     public Regular(FastGame game, bool isVerbose)
     {
@@ -63,6 +68,10 @@ internal sealed class Regular
             if (action.actionName == CampaignLevelSession.LevelStartAction) began = Time.Now;
             if (action.actionName == CampaignLevelSession.LevelEndAction) seconds = Time.Now - began;
         };
+        EventManager.StartListening<BattlePhaseArgs>(EventNameBattle.EVENT_BATTLE_PHASE_CHANGED, phase =>
+        {
+            if (phase.state == BattleStates.FightEnd) battles++;
+        });
     }
 
     public static int Cleared => CampaignSystem.GetCompletedLevelCount();
@@ -83,16 +92,15 @@ internal sealed class Regular
             arrival = Age;
             if (openings.Look(arrival)) Wait(Explanation);
             if (isWon && stage == HurriesFrom) BattleSpeedUtility.SetPreferredSpeed(BattleSpeedType.x2);
-            bool isNew = GoHome(FirstForging, out string news) | isWon;
-            foreach ((string feature, Func<bool> go) in outings) isNew |= openings.IsUntouched(feature) && Do(feature, go);
+            bool isNew = GoHome(FirstForging) | isWon;
+            foreach ((string feature, Func<bool> go) in outings) isNew |= openings.IsUntouched(feature) && GoOut(feature, go);
             losses = isWon ? 0 : losses + 1;
             if (losses == FirstPatience)
             {
                 losses = 0;
                 SitDown();
-                for (int i = 0; i < Thefts; i++) duelist.Steal();
+                Steal();
             }
-            if (isVerbose) Console.WriteLine(FormattableString.Invariant($"{Age / 60,5:0.0}  {NameOf(stage),-5} {(isWon ? "won " : "lost")} {seconds:0} s  {news}"));
             if (!isNew) continue;
             longestWait = Math.Max(longestWait, Age - lastNews);
             lastNews = Age;
@@ -105,22 +113,24 @@ internal sealed class Regular
     {
         double end = Time.UnscaledNow + room;
         SitDown();
-        GoHome(LaterForging, out _);
+        GoHome(LaterForging);
         foreach (DungeonDoor door in RushSystem.Doors)
-            if (isFirst) errands.Run(door);
-        for (int i = 0; i < Thefts; i++) duelist.Steal();
-        if (isLast) duelist.Climb();
-        GoHome(LaterForging, out _);
+            if (isFirst) GoOut(door.FeatureName, () => errands.Run(door));
+        Steal();
+        if (isLast) GoOut(ArenaSystem.FeatureName, duelist.Climb);
+        GoHome(LaterForging);
         for (int losses = 0; Time.UnscaledNow < end && losses < LaterPatience;)
         {
             losses = Fight(LaterPause) ? 0 : losses + 1;
-            GoHome(LaterForging, out _);
+            GoHome(LaterForging);
         }
     }
 
-    public void Rest(int hours)
+    /// <summary>Comes back at an hour of the day, today or tomorrow.</summary>
+    public void RestUntil(int hour)
     {
-        for (int i = 0; i < hours; i++) game.Pass(3600);
+        do game.Pass(Hour);
+        while (ServerTime.CurrentTimestamp / Hour % 24 != hour);
     }
 
     public void Tell(int day)
@@ -141,17 +151,18 @@ internal sealed class Regular
         fights++;
         fightSeconds += seconds;
         longest = Math.Max(longest, seconds);
-        if (Cleared == before) return false;
-        won++;
-        return true;
+        bool isWon = Cleared > before;
+        if (isWon) won++;
+        if (isVerbose) Console.WriteLine(FormattableString.Invariant($"  minute {Age / 60:0.0}, {NameOf(before + 1)} {(isWon ? "won" : "lost")} in {seconds:0} s with power {PowerSystem.Instance.RefreshPlayerPower(false)}"));
+        return isWon;
     }
 
     /// <summary>Forges with all hammers, practises, breeds, learns and rides.</summary>
     /// <returns>Whether anything got better.</returns>
-    private bool GoHome(double forging, out string news)
+    private bool GoHome(double forging)
     {
         int hammers = ItemControl.GetItemNum(ItemConstant.CURRENCY_HAMMER);
-        news = SensiblePlayer.Visit();
+        string news = SensiblePlayer.Visit();
         Wait(forging * (hammers - ItemControl.GetItemNum(ItemConstant.CURRENCY_HAMMER)));
         bool isBetter = news.Length > 0 && !news.Contains(", 0 better", StringComparison.Ordinal);
         if (isBetter) openings.Use(GearSystem.FeatureName, arrival);
@@ -161,6 +172,19 @@ internal sealed class Regular
     }
 
     private void SitDown() => Do(AFKSystem.FeatureName, SensibleHabits.SitDown);
+
+    private void Steal()
+    {
+        for (int i = 0; i < Thefts; i++) GoOut(PlunderSystem.FeatureName, duelist.Steal);
+    }
+
+    private bool GoOut(string feature, Func<bool> go)
+    {
+        int before = battles;
+        bool hasGone = Do(feature, go);
+        Wait(OutingPause * (battles - before));
+        return hasGone;
+    }
 
     private bool Do(string feature, Func<bool> go)
     {
