@@ -11,7 +11,7 @@ internal static class Campaign
 {
     /// <summary>Template 1 and 2 serve a chapter each, 3 to 11 two each, 12 to 21 all chapters after the first round of the lands.</summary>
     public const int Templates = 21;
-    private const int FirstRoundTemplates = 11, FirstRoundChapters = 20;
+    private const int GatesFrom = 5, FirstRoundTemplates = 11, FirstRoundChapters = 20;
 
     private const string Bucketeer = "001_common", Spoutling = "002_common", Snipper = "003_common", Lidback = "004_uncommon", Flappet = "005_uncommon",
         Ladlelob = "006_rare", Barrelbull = "008_rare";
@@ -52,11 +52,16 @@ internal static class Campaign
         return recipe.Split(' ').Select(wave => wave.GroupBy(letter => letter).Select(group => (UnitOf(template, group.Key), group.Count())).ToList());
     }
 
+    /// <summary>
+    /// Swarms of the first level, the elite of the eighth and the boss need more strength than their neighbours: at full strength players stood
+    /// before them for days, and then ran through the next ten stages.
+    /// </summary>
     public static string DifficultyOf(int template, int level) => (template, level) switch
     {
         (1, 1) => "difficulty_first",
         (1, 2) => "difficulty_second",
         (1, 3) => "difficulty_third",
+        (>= GatesFrom, 1 or 8 or 10) => "difficulty_gate",
         _ => "difficulty_normal",
     };
 
