@@ -4,15 +4,13 @@ namespace HammerHatch.Shop;
 public static class ShopDays
 {
     /// <summary>
-    /// Brings the record to a day: purchases are forgotten where theirs is over, and yesterday's bundles go. A day that lies further ahead
-    /// than tomorrow was noted while the clock was wrong, and counts as today.
+    /// Brings the record to a day: purchases are forgotten where theirs is over, and yesterday's bundles go.
     /// </summary>
     /// <param name="today">Midnight at its beginning, in Unix seconds.</param>
     /// <returns>Whether a new day has begun.</returns>
     public static bool BringTo(UserShop record, long today)
     {
-        long last = record.dailyOfferUtcDay;
-        if (last > today + DayCalendar.SecondsPerDay) record.dailyOfferUtcDay = today;
+        long last = record.dailyOfferUtcDay = DayCalendar.MendStoredDay(record.dailyOfferUtcDay, today);
         if (last >= today) return false;
 
         record.dailyOfferUtcDay = today;
