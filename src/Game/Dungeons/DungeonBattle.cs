@@ -1,4 +1,3 @@
-using System.Globalization;
 using HammerHatch.Battle;
 using HammerHatch.Stats;
 
@@ -19,7 +18,7 @@ public sealed class DungeonBattle : IBattleMode
         // The key is taken for a victory alone, and before anything is granted for it.
         if (!run.TrySettleEntry(result))
         {
-            GLog.LogError(string.Format(CultureInfo.InvariantCulture, "=== BattleEndSettlementService: Dungeon 门票结算失败 id={0}, result={1} ===", run.sessionId, result));
+            GLog.LogError("=== BattleEndSettlementService: Dungeon 门票结算失败 id=" + run.sessionId + ", result=" + result + " ===");
             return true;
         }
         string paidKey = run.options.consumeEntryCost && AllDungeon.TryGet(run.sourceId, out DungeonData? dungeon) ? dungeon.costItemName : "";

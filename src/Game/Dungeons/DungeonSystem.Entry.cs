@@ -48,12 +48,14 @@ public partial class DungeonSystem
     }
 
     /// <inheritdoc cref="TryEnterDungeonWithCost"/>
-    public bool TryEnterDungeon(DungeonData? dungeonData, bool ignoreCost, Action? onEntered, bool closeTransitWhenReady, BattleReturnDestination returnDestination) =>
+    public bool TryEnterDungeon(
+        DungeonData? dungeonData, bool ignoreCost, Action? onEntered, bool closeTransitWhenReady, BattleReturnDestination returnDestination) =>
         TryEnterDungeonWithCost(dungeonData, dungeonData?.costItemName, ignoreCost, onEntered, closeTransitWhenReady, returnDestination);
 
     /// <summary>Hands a dungeon's battle over; false where that cannot be.</summary>
     public bool TryEnterDungeonWithCost(
-        DungeonData? dungeonData, string? entryCostItemName, bool ignoreCost, Action? onEntered, bool closeTransitWhenReady, BattleReturnDestination returnDestination)
+        DungeonData? dungeonData, string? entryCostItemName, bool ignoreCost, Action? onEntered, bool closeTransitWhenReady,
+        BattleReturnDestination returnDestination)
     {
         if (!TryResolveDungeonLevel(dungeonData, out LevelData? level) || dungeonData!.isLocked) return false;
         DungeonEntryReservation? reservation = null;
@@ -65,8 +67,9 @@ public partial class DungeonSystem
         BattleLaunchOptions options = BattleLaunchOptions.Standard;
         options.consumeEntryCost = reservation != null;
         options.closeTransitWhenReady = closeTransitWhenReady;
-        if (!BattleEntryService.TryEnter(level, BattleEntrySource.Dungeon, dungeonData.dungeonName, options, reservation, null,
-            DungeonRules.BuildProgression(dungeonData, level, userdata.GetLevel(dungeonData.dungeonName)), returnDestination)) return false;
+        BattleEncounterProgressionSnapshot progression = DungeonRules.BuildProgression(dungeonData, level, userdata.GetLevel(dungeonData.dungeonName));
+        if (!BattleEntryService.TryEnter(level, BattleEntrySource.Dungeon, dungeonData.dungeonName, options, reservation, null, progression, returnDestination))
+            return false;
         onEntered?.Invoke();
         return true;
     }

@@ -24,7 +24,8 @@ public partial class DungeonSystem
         if (string.IsNullOrEmpty(battleSessionId) || completedLevel is not { levelType: LevelType.Dungeon }
             || !TryResolveSettlementDungeon(dungeonName, completedLevel, out DungeonData? dungeon))
         {
-            GLog.LogError(Format("=== DungeonSystem: Dungeon 结算参数无效 id={0}, dungeon={1}, level={2} ===", battleSessionId, dungeonName, completedLevel?.levelName));
+            GLog.LogError(Format("=== DungeonSystem: Dungeon 结算参数无效 id={0}, dungeon={1}, level={2} ===",
+                battleSessionId, dungeonName, completedLevel?.levelName));
             return Create(battleSessionId ?? "", dungeonName ?? "", completedLevel, battleResult);
         }
         if (battleSessionId == cachedSettlementId && cachedSettlement is { } cached)
@@ -111,7 +112,8 @@ public partial class DungeonSystem
     }
 
     /// <summary>The answer for a battle that was settled long ago: nothing is paid.</summary>
-    public static DungeonSettlement CreateHistoricalDuplicateSettlement(string battleSessionId, DungeonData dungeon, LevelData? completedLevel, BattleEndResultType battleResult)
+    public static DungeonSettlement CreateHistoricalDuplicateSettlement(
+        string battleSessionId, DungeonData dungeon, LevelData? completedLevel, BattleEndResultType battleResult)
     {
         DungeonSettlement settlement = Create(battleSessionId, dungeon.dungeonName, completedLevel, battleResult);
         settlement.isSaved = true;
@@ -128,7 +130,11 @@ public partial class DungeonSystem
 
     private static DungeonSettlement Create(string id, string dungeonName, LevelData? level, BattleEndResultType result) => new()
     {
-        settlementId = id, dungeonName = dungeonName, completedLevel = level, battleResult = result, isVictory = BattleSystem.IsVictoryResult(result),
+        settlementId = id,
+        dungeonName = dungeonName,
+        completedLevel = level,
+        battleResult = result,
+        isVictory = BattleSystem.IsVictoryResult(result),
     };
 
     private DungeonSettlement Remember(DungeonSettlement settlement)

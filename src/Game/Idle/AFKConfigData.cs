@@ -21,7 +21,8 @@ public sealed class AFKConfigData : BalanceData<AFKConfigData>
 
     public override bool TryValidate(out string error)
     {
-        error = Math.Min(Math.Min(coinPeriodSeconds, hammerPeriodSeconds), Math.Min(maxElapsedSeconds, quickPatrolDurationSeconds)) < 1 ? "times must be at least a second"
+        int[] times = [coinPeriodSeconds, hammerPeriodSeconds, maxElapsedSeconds, quickPatrolDurationSeconds];
+        error = times.Min() < 1 ? "times must be at least a second"
             : coinRewardPerCycle < 0 || hammerRewardPerCycle < 0 ? "the fire cannot take anything"
             : "";
         return error.Length == 0;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Guide;
 using HammerHatch.Rewards;
 using HammerHatch.Ui;
@@ -103,7 +104,7 @@ public sealed partial class AFKSystem : Singleton<AFKSystem>
     }
 
     private static bool TryGrant(AFKRewardSnapshot snapshot,
-        [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out RewardSystem? rewards, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out RewardGrantResult? grant)
+        [NotNullWhen(true)] out RewardSystem? rewards, [NotNullWhen(true)] out RewardGrantResult? grant)
     {
         grant = null;
         List<RewardArgs> list = BuildRewardList(snapshot);

@@ -37,7 +37,9 @@ public sealed class CoinHeap : Component, IFrameUpdate
             for (int i = 0; i < count; i++)
             {
                 float bulge = (count / 2 - Math.Abs(i - count / 2)) * 1.5f;
-                Image coin = Object.Icon("coin", Coin, (i - (count - 1) / 2f) * Size * 0.62f + random.Next(-5, 6), -Size * (0.4f + row * 0.42f) + random.Next(-4, 5) - bulge, Size);
+                float x = (i - (count - 1) / 2f) * Size * 0.62f + random.Next(-5, 6);
+                float y = -Size * (0.4f + row * 0.42f) + random.Next(-4, 5) - bulge;
+                Image coin = Object.Icon("coin", Coin, x, y, Size);
                 coin.Transform.LocalRotation = random.Next(-30, 30);
             }
             if (!full || row != 1) continue;
@@ -77,7 +79,8 @@ public sealed class CoinHeap : Component, IFrameUpdate
         {
             SceneObject thing = things[i];
             thing.SetParent(Sky, keepWorld: true);
-            Vector3 goal = UIDynamicControl.TryGetDynamicTarget(thing.Name == "hammer" ? ItemConstant.CURRENCY_HAMMER : ItemConstant.CURRENCY_COIN, out SceneObject? counter)
+            string item = thing.Name == "hammer" ? ItemConstant.CURRENCY_HAMMER : ItemConstant.CURRENCY_COIN;
+            Vector3 goal = UIDynamicControl.TryGetDynamicTarget(item, out SceneObject? counter)
                 ? counter.Transform.Position : thing.Transform.Position + new Vector3(0, 900, 0);
             float delay = FlightSeconds * 0.4f * i / things.Length;
             _ = thing.Transform.TweenPosition(goal, FlightSeconds * 0.6f).WithDelay(delay).WithEase(Ease.InCubic).Unscaled().OnComplete(() =>

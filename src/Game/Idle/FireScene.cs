@@ -12,6 +12,9 @@ public sealed class FireScene : Component
 {
     private const float Floor = 474, HeroHeight = 300;
 
+    private static readonly (float X, float Y, float Size)[] Stars =
+        [(60, 40, 22), (150, 96, 14), (250, 30, 16), (620, 60, 18), (700, 120, 24), (770, 40, 14), (470, 110, 12)];
+
     /// <summary>Where the pup waits, and where it sits once everything is full.</summary>
     private static readonly Vector2 Beside = new(562, Floor + 44), OnTop = new(648, Floor - 60);
 
@@ -49,7 +52,7 @@ public sealed class FireScene : Component
         Image glow = scene.Glow(412, Floor - 70, 400);
         glow.Color = Rgba.Hex("FFB84A");
         glow.Object.Add(new Breathing { Light = glow, Least = 0.34f, Most = 0.56f, Seconds = 2.2f });
-        foreach ((float starX, float starY, float size) in new[] { (60f, 40f, 22f), (150, 96, 14), (250, 30, 16), (620, 60, 18), (700, 120, 24), (770, 40, 14), (470, 110, 12) })
+        foreach ((float starX, float starY, float size) in Stars)
             scene.Icon("star", "fx_spark", starX, starY, size).Object.Add(new Twinkle { Delay = starX / width });
 
         PuppetView hero = scene.HeroPlace("hero", 190, Floor + 6, 1);

@@ -62,7 +62,10 @@ public sealed class IdleRules(AFKConfigData numbers)
         return rewards;
     }
 
-    private AFKRewardSnapshot Gather(int elapsed, int remainder, bool isCapped) => new(
-        elapsed, elapsed / numbers.coinPeriodSeconds * numbers.coinRewardPerCycle,
-        (remainder + elapsed) / numbers.hammerPeriodSeconds * numbers.hammerRewardPerCycle, (remainder + elapsed) % numbers.hammerPeriodSeconds, isCapped);
+    private AFKRewardSnapshot Gather(int elapsed, int remainder, bool isCapped)
+    {
+        int coins = elapsed / numbers.coinPeriodSeconds * numbers.coinRewardPerCycle;
+        (int hammerCycles, int towardsNext) = Math.DivRem(remainder + elapsed, numbers.hammerPeriodSeconds);
+        return new AFKRewardSnapshot(elapsed, coins, hammerCycles * numbers.hammerRewardPerCycle, towardsNext, isCapped);
+    }
 }

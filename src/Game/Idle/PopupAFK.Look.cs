@@ -56,7 +56,9 @@ public sealed partial class PopupAFK
         Vector2 place = claimPlace ??= Claim.Rect.AnchoredPosition;
         Tween.KillAll(Claim.Rect);
         AudioManager.PlayEffect("sfx_ui_shared_denied", AudioSFXChannel.UI);
-        _ = Tween.Value(0, 1, 0.3f, time => Claim.Rect.AnchoredPosition = place + new Vector2(12 * (1 - time) * MathF.Sin(time * 6 * MathF.PI), 0)).WithTarget(Claim.Rect).Unscaled();
+        _ = Tween.Value(0, 1, 0.3f, Shake).WithTarget(Claim.Rect).Unscaled();
+
+        void Shake(float time) => Claim.Rect.AnchoredPosition = place + new Vector2(12 * (1 - time) * MathF.Sin(time * 6 * MathF.PI), 0);
     }
 
     internal static SceneObject Build()
@@ -70,12 +72,22 @@ public sealed partial class PopupAFK
         SceneObject pill = elapsed.Object.Parent!;
         elapsed.Align = TextAlign.Center;
         pill.Add(new IconWord { Icon = pill.At("icon")!.Get<Image>()!, Word = elapsed, Gap = 10 });
-        IdleGain coins = IdleGain.AddTo(panel, "coins", "icon_item_currency_coin", side, top + 566, card, FormatRate(AFKSystem.CoinRewardPerCycle, AFKSystem.CoinPeriodSeconds));
-        IdleGain hammers = IdleGain.AddTo(panel, "hammers", "icon_item_currency_hammer", side + width - card, top + 566, card, FormatRate(AFKSystem.HammerRewardPerCycle, AFKSystem.HammerPeriodSeconds));
+        string coinRate = FormatRate(AFKSystem.CoinRewardPerCycle, AFKSystem.CoinPeriodSeconds);
+        string hammerRate = FormatRate(AFKSystem.HammerRewardPerCycle, AFKSystem.HammerPeriodSeconds);
+        IdleGain coins = IdleGain.AddTo(panel, "coins", "icon_item_currency_coin", side, top + 566, card, coinRate);
+        IdleGain hammers = IdleGain.AddTo(panel, "hammers", "icon_item_currency_hammer", side + width - card, top + 566, card, hammerRate);
         PriceTag patrol = frame.FootPrice("btn_patrol", ButtonLook.Secondary, "afk:patrol", "icon_glyph_video", Foot.Left, () => popup!.OnButtonQuickPatrol());
         patrol.Number.Object.Get<UILocalizationHandler>()!.SetLocalizationKey("button:free");
         Button claim = frame.FootButton("btn_collect", ButtonLook.Primary, "afk:collect", Foot.Right, () => popup!.OnButtonClaim());
-        return (popup = frame.Root.Add(new PopupAFK { Scene = scene, ElapsedTimeText = elapsed, Coins = coins, Hammers = hammers, Claim = claim, Patrol = patrol })).Object;
+        return frame.Root.Add(popup = new PopupAFK
+        {
+            Scene = scene,
+            ElapsedTimeText = elapsed,
+            Coins = coins,
+            Hammers = hammers,
+            Claim = claim,
+            Patrol = patrol,
+        }).Object;
     }
 }
 

@@ -115,7 +115,14 @@ public partial class RewardSystem
     private static void ShowChestRewards(PopupRewardArgs popupArgs, Action? onOpened)
     {
         bool hasOpened = false;
-        ShowChestOpen(new RewardChestOpenArgs { rewardArgs = popupArgs, chestRarity = popupArgs.rewardRarity, onOpened = Opened, onComplete = End, onCanceled = End });
+        ShowChestOpen(new RewardChestOpenArgs
+        {
+            rewardArgs = popupArgs,
+            chestRarity = popupArgs.rewardRarity,
+            onOpened = Opened,
+            onComplete = End,
+            onCanceled = End,
+        });
 
         void Opened()
         {
@@ -141,7 +148,13 @@ public partial class RewardSystem
             GLog.LogError("=== RewardSystem: invalid chest open args ===");
             return;
         }
-        UIRouteResult result = await UIRouter.OpenAsync(new UIRouteRequest { PageName = ChestOpenPageName, Args = args, PageType = UIPageType.Overlay, TransitionMode = UITransitionMode.Overlay });
+        UIRouteResult result = await UIRouter.OpenAsync(new UIRouteRequest
+        {
+            PageName = ChestOpenPageName,
+            Args = args,
+            PageType = UIPageType.Overlay,
+            TransitionMode = UITransitionMode.Overlay,
+        });
         if (result.IsSuccess) return;
         GLog.LogError("=== RewardSystem: 打开奖励页失败 status=" + result.Status + " ===");
         args.End(isCompleted: false);

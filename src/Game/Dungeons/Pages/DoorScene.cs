@@ -15,9 +15,12 @@ internal sealed record DoorScene(string Land, string Building, string Light, str
 {
     public static readonly IReadOnlyDictionary<string, DoorScene> ByFeature = new Dictionary<string, DoorScene>(StringComparer.Ordinal)
     {
-        [RushSystem.PetDungeonFeatureName] = new("hay_hills", "pic_errand_barn", "FFFFFF", "B8742E", "FFD66B", new("unit_003_common", "leaf", 170), new("unit_001_common", "leaf", 146)),
-        [RushSystem.ForgeDungeonFeatureName] = new("mill_creek", "pic_errand_smithy", "CFDFFF", "2A52A8", "9ADCFF", new("unit_008_rare", "water", 190), new("unit_002_common", "water", 140)),
-        [RushSystem.SkillDungeonFeatureName] = new("fern_hollow", "pic_errand_school", "E6D0FF", "582A94", "F2B8FF", new("unit_007_rare", "wind", 200), new("unit_001_common", "wind", 146)),
+        [RushSystem.PetDungeonFeatureName] = new("hay_hills", "pic_errand_barn", "FFFFFF", "B8742E", "FFD66B",
+            new("unit_003_common", "leaf", 170), new("unit_001_common", "leaf", 146)),
+        [RushSystem.ForgeDungeonFeatureName] = new("mill_creek", "pic_errand_smithy", "CFDFFF", "2A52A8", "9ADCFF",
+            new("unit_008_rare", "water", 190), new("unit_002_common", "water", 140)),
+        [RushSystem.SkillDungeonFeatureName] = new("fern_hollow", "pic_errand_school", "E6D0FF", "582A94", "F2B8FF",
+            new("unit_007_rare", "wind", 200), new("unit_001_common", "wind", 146)),
     };
 
     /// <summary>A window into the land, in the light of the door.</summary>

@@ -96,7 +96,13 @@ public sealed partial class PopupDungeonInfo
         PriceTag challenge = frame.FootPrice("btn_play", ButtonLook.Primary, "dungeon:go_in", Film, Foot.Right, () => popup!.OnButtonChallenge());
         return (popup = frame.Root.Add(new PopupDungeonInfo
         {
-            TextName = frame.Title!, TextDifficulty = difficulty, Rewards = rewards, TextKeyCount = keys, Scenes = scenes, Sweep = sweep, Challenge = challenge,
+            TextName = frame.Title!,
+            TextDifficulty = difficulty,
+            Rewards = rewards,
+            TextKeyCount = keys,
+            Scenes = scenes,
+            Sweep = sweep,
+            Challenge = challenge,
         })).Object;
     }
 }

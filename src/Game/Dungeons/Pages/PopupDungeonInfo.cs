@@ -91,7 +91,8 @@ public sealed partial class PopupDungeonInfo : PopupBase<PopupDungeonInfoArgs>
     private void OpenKeyAdPrompt()
     {
         string key = Key;
-        if (RushSystem.Doors.FirstOrDefault(door => door.KeyItemName == key) is { } door) keyOffer.Ask(door.KeyFilm, KeyAdPromptLocalizationKey, () => OnKeyRewardedAdCompleted(key));
+        if (RushSystem.Doors.FirstOrDefault(door => door.KeyItemName == key) is { } door)
+            keyOffer.Ask(door.KeyFilm, KeyAdPromptLocalizationKey, () => OnKeyRewardedAdCompleted(key));
         else GLog.LogError("=== PopupDungeonInfo: 未找到钥匙对应的广告配置 item=" + key + " ===");
     }
 

@@ -51,7 +51,8 @@ public sealed class RushSystem : Singleton<RushSystem>
         HeaderControl.ExitPage(UIName);
     }
 
-    public void Refresh(RushViewType viewType) => EventManager.TriggerEvent(EventNameRush.EVENT_RUSH_REFRESH_UI, new UIRushArgs { viewType = viewType });
+    public void Refresh(RushViewType viewType) =>
+        EventManager.TriggerEvent(EventNameRush.EVENT_RUSH_REFRESH_UI, new UIRushArgs { viewType = viewType });
 
     /// <summary>Fights in a dungeon at once; the player comes back to the street.</summary>
     public void EnterDungeon(DungeonData? dungeonData, string keyName)
@@ -64,8 +65,17 @@ public sealed class RushSystem : Singleton<RushSystem>
     /// <summary>Shows what waits behind a door.</summary>
     public void OpenDungeonInfo(DungeonData? dungeonData, string? keyName)
     {
-        if (dungeonData == null || string.IsNullOrEmpty(keyName)) GLog.LogError("=== RushSystem: 打开Dungeon信息时缺少数据或钥匙ID ===");
-        else PopupControl.OpenInternal(new PopupDungeonInfoArgs { dungeonData = dungeonData, entryCostItemName = keyName, returnDestination = BattleReturnDestination.Rush });
+        if (dungeonData == null || string.IsNullOrEmpty(keyName))
+        {
+            GLog.LogError("=== RushSystem: 打开Dungeon信息时缺少数据或钥匙ID ===");
+            return;
+        }
+        PopupControl.OpenInternal(new PopupDungeonInfoArgs
+        {
+            dungeonData = dungeonData,
+            entryCostItemName = keyName,
+            returnDestination = BattleReturnDestination.Rush,
+        });
     }
 
     /// <summary>Whether a door can be opened now, and the street is open at all.</summary>
@@ -82,7 +92,11 @@ public sealed class RushSystem : Singleton<RushSystem>
 
     private void InitializeRedDots()
     {
-        foreach (DungeonDoor door in Doors) redDotRegistrations.Add(RedDotControl.RegisterCondition(door.RedDotKey, () => ShouldShowDungeonRedDot(door.FeatureName, door.KeyItemName)));
+        foreach (DungeonDoor door in Doors)
+        {
+            Func<bool> condition = () => ShouldShowDungeonRedDot(door.FeatureName, door.KeyItemName);
+            redDotRegistrations.Add(RedDotControl.RegisterCondition(door.RedDotKey, condition));
+        }
         StopListening();
         EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
         EventManager.StartListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatureEntranceInit);

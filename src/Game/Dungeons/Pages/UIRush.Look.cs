@@ -29,7 +29,11 @@ public sealed partial class UIRush
         LockedLine when = LockedLine.AddTo(coming, 372, 48, 34);
         return (page = root.Add(new UIRush
         {
-            Doors = doors, Coming = coming, ComingPicture = shape, ComingName = name, ComingWhen = when,
+            Doors = doors,
+            Coming = coming,
+            ComingPicture = shape,
+            ComingName = name,
+            ComingWhen = when,
             DailyRefreshTime = time.Object.Add(new TimeViewBase { textTime = time }),
         })).Object;
     }
@@ -44,7 +48,8 @@ public sealed partial class UIRush
         box.Add(new Button()).Clicked += () => tapped(made!);
 
         SceneObject scene = look.Window(box, 0, 0, DoorWidth, DoorHeight, DoorHeight - 196, 120, Ground);
-        Image haze = scene.Box("haze", 356, 0, DoorWidth - 356, DoorHeight).Add(new Image { Sprite = KitArt.Sprite("side_shade"), CatchesTouches = false });
+        Image haze = scene.Box("haze", 356, 0, DoorWidth - 356, DoorHeight).Add(new Image { Sprite = KitArt.Sprite("side_shade") });
+        haze.CatchesTouches = false;
         haze.Color = Rgba.Hex(look.Haze).WithAlpha(0.56f);
         RectTransform building = look.Stand(scene, 238, Floor - 196, 404);
         look.Straw(scene, 40, Floor + 34, 96);
@@ -58,10 +63,14 @@ public sealed partial class UIRush
 
         Image badge = box.Icon("level", "level_badge", 100, 96, 150, "uncommon");
         Label number = badge.Object.Title("text", Words.Plain(), badge.Rect.Size.X / 2, 70, badge.Rect.Size.X - 30, 56);
+        Func<double, string> format = static value => UtilityTextFormat.GetNumFormat((int)Math.Round(value));
         return made = box.Add(new ErrandDoor
         {
-            Door = door, Building = building, KeyCount = keys, Knock = knock,
-            Level = badge.Object.Add(new CountingNumber { Label = number, Format = static value => UtilityTextFormat.GetNumFormat((int)Math.Round(value)) }),
+            Door = door,
+            Building = building,
+            KeyCount = keys,
+            Knock = knock,
+            Level = badge.Object.Add(new CountingNumber { Label = number, Format = format }),
         });
     }
 }

@@ -40,11 +40,23 @@ public sealed partial class UIRewardChest
 
         PetPair pets = PetPair.AddTo(root);
         Image flash = root.Layer("flash").Add(new Image { Color = Rgba.White.WithAlpha(0), CatchesTouches = false });
-        return (page = root.Add(new UIRewardChest
+        return root.Add(page = new UIRewardChest
         {
-            Closed = closed, Chest = chest, ChestFigure = figure, Title = title, Line = line, Prompt = prompt, Opened = opened, OpenChest = open, Nothing = nothing,
-            CloseTip = tip, RewardRoot = rewards, RewardSlot = RewardKit.SlotTemplate(SlotSize), Flash = flash, Pets = pets,
-        })).Object;
+            Closed = closed,
+            Chest = chest,
+            ChestFigure = figure,
+            Title = title,
+            Line = line,
+            Prompt = prompt,
+            Opened = opened,
+            OpenChest = open,
+            Nothing = nothing,
+            CloseTip = tip,
+            RewardRoot = rewards,
+            RewardSlot = RewardKit.SlotTemplate(SlotSize),
+            Flash = flash,
+            Pets = pets,
+        }).Object;
     }
 
     /// <summary>A touch beside the chest only closes.</summary>

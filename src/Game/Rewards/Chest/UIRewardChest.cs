@@ -135,7 +135,8 @@ public sealed partial class UIRewardChest : Page<RewardChestOpenArgs>
         Closed.Active = false;
         Opened.Active = true;
         Pets.Cheer();
-        List<SceneObject> views = RewardRows.Create(Args.rewardArgs?.displayRewards.Where(static entry => entry is { IsValid: true }), RewardSlot, RewardRoot);
+        IEnumerable<RewardDisplayData?>? entries = Args.rewardArgs?.displayRewards.Where(static entry => entry is { IsValid: true });
+        List<SceneObject> views = RewardRows.Create(entries, RewardSlot, RewardRoot);
         float size = RewardRows.Arrange(views, SlotSize, SlotGap, SlotsTop, SlotsRoom);
         for (int i = 0; i < views.Count; i++)
         {
@@ -152,7 +153,8 @@ public sealed partial class UIRewardChest : Page<RewardChestOpenArgs>
     private async Task<bool> Reaches(float share, int mine)
     {
         do await Wait.NextFrame();
-        while (mine == showing && ChestFigure.Animator is { IsActiveAndEnabled: true, CurrentState: { Name: OpeningState } opening } && opening.NormalizedTime < share);
+        while (mine == showing && ChestFigure.Animator is { IsActiveAndEnabled: true, CurrentState: { Name: OpeningState } opening }
+            && opening.NormalizedTime < share);
         return mine == showing;
     }
 }
