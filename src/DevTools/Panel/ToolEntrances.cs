@@ -14,7 +14,7 @@ internal static class ToolEntrances
         ("btn_gear_editor", "Gear editor", static () => ToolScenes.EnterAsync(GearEditorScene.Name).Forget()),
         ("btn_level_editor", "Level editor", LevelEditor),
         ("btn_chest_editor", "Chest editor", static () => UIScreen.Open(UIChestEditor.PageName)),
-        ("btn_weapon_demo", "Weapon demo", null),
+        ("btn_weapon_demo", "Weapon demo", static () => ToolScenes.EnterAsync(BattleDemoScene.Name).Forget()),
         ("btn_colours", "Colours", PickColour),
     ];
 

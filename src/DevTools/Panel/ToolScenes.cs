@@ -15,6 +15,7 @@ public static class ToolScenes
     private static readonly Dictionary<string, Action<Scene>> Builders = new(StringComparer.Ordinal)
     {
         [LevelEditorSceneContext.SceneName] = LevelEditorSceneBootstrap.Build,
+        [BattleDemoScene.Name] = BattleDemoScene.Build,
         [GearEditorScene.Name] = GearEditorScene.Build,
         [GearEditorBattlePreviewController.SceneName] = GearEditorBattlePreviewController.BuildScene,
     };

@@ -1,5 +1,3 @@
-using System.Globalization;
-using HammerHatch.DevTools;
 using HammerHatch.Platform;
 using HammerHatch.Sdk;
 
@@ -100,55 +98,5 @@ internal sealed class SdkPanelPlace : IShotPlace, IConfiguresGame
         game.Wait(0.5f);
         foreach (string button in args) game.Press("btn_" + button);
         game.Wait(1.5f);
-    }
-}
-
-internal class LevelEditorPlace : ToolPlace
-{
-    public override string Name => "tool-level";
-
-    public override void Go(ShotGame game, string[] args)
-    {
-        game.Press("btn_level_editor");
-        game.Until(() => game.Shows("ui_level_editor") && !game.Shows("ui_transit"), "the level editor stands");
-        game.Press("btn_levels");
-        Scenes.Director.FindFirst<PopupLevelEditorSelector>()!.OnSelectLevel(LevelEditorSystem.Instance.Levels!.Campaign[int.Parse(args.FirstOrDefault("15"), CultureInfo.InvariantCulture) - 1]);
-        game.Wait(1);
-    }
-}
-
-internal sealed class LevelListPlace : LevelEditorPlace
-{
-    public override string Name => "tool-level-list";
-
-    public override void Go(ShotGame game, string[] args)
-    {
-        base.Go(game, args);
-        game.Press("btn_levels");
-    }
-}
-
-internal sealed class ColourPlace : ToolPlace
-{
-    public override string Name => "tool-colour";
-
-    public override void Go(ShotGame game, string[] args)
-    {
-        PanelPlace.Open(game);
-        game.Press("btn_colours");
-        Scenes.Director.FindFirst<InGameColorPicker>()!.SetColor(Engine.Drawing.Rgba.Hex(args.FirstOrDefault("EF8834")), preview: false);
-    }
-}
-
-/// <summary>"shot tool-chest btn_open": a single piece.</summary>
-internal sealed class ChestPlace : ToolPlace
-{
-    public override string Name => "tool-chest";
-
-    public override void Go(ShotGame game, string[] args)
-    {
-        PanelPlace.Open(game);
-        game.Press("btn_chest_editor");
-        game.Press(args.FirstOrDefault("btn_open_10"));
     }
 }
