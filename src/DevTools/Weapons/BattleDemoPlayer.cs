@@ -3,7 +3,6 @@ using HammerHatch.Battle;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
-using HammerHatch.Stats;
 
 namespace HammerHatch.DevTools;
 
