@@ -1,6 +1,5 @@
 using HammerHatch.DevTools;
 using HammerHatch.Play.Tests.Start;
-using HammerHatch.Start;
 
 namespace HammerHatch.Play.Tests.DevTools;
 
