@@ -29,7 +29,12 @@ public static class ToolScenes
     public static Task EnterAsync(string scene) => GameReloader.RestartAsync(scene);
 
     /// <summary>Leads back into the game.</summary>
-    public static Task LeaveAsync() => GameReloader.RestartAsync();
+    public static Task LeaveAsync()
+    {
+        // Else the screen would be empty until the game begins to load.
+        UILanding.Show();
+        return GameReloader.RestartAsync();
+    }
 
     /// <summary>Leads from one editor to another, where nothing of the game stands in between.</summary>
     public static Task ChangeAsync(string scene) => Scenes.Director.LoadAsync(scene);

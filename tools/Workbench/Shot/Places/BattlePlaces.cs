@@ -5,7 +5,7 @@ using HammerHatch.Ui;
 
 namespace HammerHatch.Workbench.Shot.Places;
 
-/// <summary>The campaign's next battle, from its first blow on. What a newcomer can win he fights as he is.</summary>
+/// <summary>The campaign's next battle, from its first blow on. What a newcomer can win he fights as he is; "shot battle dressed": in gear.</summary>
 internal sealed class BattlePlace : IShotPlace
 {
     private const int LevelsWonWithoutGear = 3;
@@ -14,6 +14,7 @@ internal sealed class BattlePlace : IShotPlace
 
     public void Go(ShotGame game, string[] args)
     {
+        if (args.Contains("dressed")) GearStock.Fill();
         if (CampaignSystem.GetCompletedLevelCount() < LevelsWonWithoutGear) Crowd.Fight(game, health: 1, damage: 1);
         else Crowd.Fight(game);
     }
