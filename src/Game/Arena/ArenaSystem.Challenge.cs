@@ -115,10 +115,12 @@ public partial class ArenaSystem
         if (!TryBuildMatch(opponent, out LevelData? level, out BattlePlunderMatchSnapshot? match)) return false;
         BattleLaunchOptions options = BattleLaunchOptions.Standard;
         options.advanceProgress = false;
-        return BattleEntryService.TryEnter(level, BattleEntrySource.Arena, CreateChallengeSourceId(opponent), options, new ArenaEntryReservation(), match, null, BattleReturnDestination.Arena);
+        return BattleEntryService.TryEnter(
+            level, BattleEntrySource.Arena, CreateChallengeSourceId(opponent), options, new ArenaEntryReservation(), match, null, BattleReturnDestination.Arena);
     }
 
-    private static bool TryBuildMatch(ArenaChallengeOpponent opponent, [NotNullWhen(true)] out LevelData? level, [NotNullWhen(true)] out BattlePlunderMatchSnapshot? match)
+    private static bool TryBuildMatch(
+        ArenaChallengeOpponent opponent, [NotNullWhen(true)] out LevelData? level, [NotNullWhen(true)] out BattlePlunderMatchSnapshot? match)
     {
         match = null;
         level = LevelControl.HomeLevel?.Invoke();

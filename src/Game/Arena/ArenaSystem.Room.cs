@@ -54,7 +54,8 @@ public partial class ArenaSystem
     /// <summary>Looks into the room while somebody watches it; without a page only the end of the competition is waited for.</summary>
     public void FrameUpdate()
     {
-        if (userdata.competitionState != ArenaCompetitionState.Active || RefreshCompetitionState() || RoomPopulationChanged == null || Time.UnscaledNow < nextRoomEvaluationAt) return;
+        if (userdata.competitionState != ArenaCompetitionState.Active || RefreshCompetitionState()) return;
+        if (RoomPopulationChanged == null || Time.UnscaledNow < nextRoomEvaluationAt) return;
         nextRoomEvaluationAt = Time.UnscaledNow + (ArenaRoomConfig.Current?.ResolvedEvaluationIntervalSeconds ?? 0.25f);
         if (GetRobots() == shownRobots) return;
         int[] newcomers = [.. newlyJoinedRobotIndices];
@@ -78,7 +79,7 @@ public partial class ArenaSystem
         robots = ArenaRobotScoreboard.Build(
             userdata.robotSeed, userdata.agentSimulationStartTimestamp, userdata.competitionEndTimestamp, now, arenaRoom.GetAgentActivation);
         if (isActive) robots.RemoveAll(robot => !arenaRoom.IsRobotJoined(robot.Index));
-        nextRobotActivityTimestamp = robots.Where(robot => robot.NextActivityTimestamp > now).Select(static robot => robot.NextActivityTimestamp).DefaultIfEmpty().Min();
+        nextRobotActivityTimestamp = robots.Select(static robot => robot.NextActivityTimestamp).Where(next => next > now).DefaultIfEmpty().Min();
         robotsTimestamp = now;
         areRobotsStale = false;
     }

@@ -100,7 +100,8 @@ public sealed partial class ArenaSystem : Singleton<ArenaSystem>, IFrameUpdate, 
         if (AllFeature.Find(FeatureName) is not { unlockConditionType: FeatureUnlockConditionType.Level } feature || !FeatureUtility.CheckIsSavedUnlock(FeatureName)
             || CampaignProgress.Current.HasReached(feature.unlockChapterID, feature.unlockLevelID)) return;
         // A full disk must not stop the start: the next save writes it.
-        if (GameData.userData!.userProgress!.listUnlockedFeatureName!.RemoveAll(static name => name == FeatureName) > 0) SaveCompetitionAsync(SaveActionEarlyUnlock).Forget();
+        if (GameData.userData!.userProgress!.listUnlockedFeatureName!.RemoveAll(static name => name == FeatureName) > 0)
+            SaveCompetitionAsync(SaveActionEarlyUnlock).Forget();
     }
 
     private void OnItemChanged(ItemChangeArgs args)

@@ -30,7 +30,8 @@ public static class AgentNamePopulationGenerator
     public static bool[] BuildDefaultGeneratedSlots(IReadOnlyList<string?> stableKeys, int defaultGeneratedCount)
     {
         var slots = new bool[stableKeys.Count];
-        foreach (int position in Enumerable.Range(0, slots.Length).OrderBy(i => StableHash(stableKeys[i] + ":default-generated-style")).Take(defaultGeneratedCount)) slots[position] = true;
+        IEnumerable<int> mixed = Enumerable.Range(0, slots.Length).OrderBy(i => StableHash(stableKeys[i] + ":default-generated-style"));
+        foreach (int position in mixed.Take(defaultGeneratedCount)) slots[position] = true;
         return slots;
     }
 

@@ -36,7 +36,9 @@ public sealed class PlunderStock : Component, IFrameUpdate
     /// <summary>The masked lunchbox.</summary>
     public required Image Thief { get; init; }
 
-    private SceneObject? Next => shown is { AvailableCount: > 0 } state && state.MaxCount == Row.Children.Count ? Row.Children[state.MaxCount - state.AvailableCount] : null;
+    /// <summary>The box that the next win brings.</summary>
+    private SceneObject? Next =>
+        shown is { AvailableCount: > 0 } state && state.MaxCount == Row.Children.Count ? Row.Children[state.MaxCount - state.AvailableCount] : null;
 
     /// <summary>The thief looks left and right, and the next box hops with him.</summary>
     public void FrameUpdate()
@@ -64,7 +66,11 @@ public sealed class PlunderStock : Component, IFrameUpdate
             dot.Rect.Place(178, -12, 44, 44);
         }
         pill.Get<Image>()!.CatchesTouches = false;
-        entrance.Add(new PlunderStock { Pill = pill, Count = count, Timer = timer, Film = film, Row = row, Name = entrance.At("name")!.Get<Label>()!, Thief = entrance.Get<FeatureEntranceView>()!.Icon });
+        entrance.Add(new PlunderStock
+        {
+            Pill = pill, Count = count, Timer = timer, Film = film, Row = row,
+            Name = entrance.At("name")!.Get<Label>()!, Thief = entrance.Get<FeatureEntranceView>()!.Icon,
+        });
     }
 
     protected override void OnEnable()
@@ -119,7 +125,8 @@ public sealed class PlunderStock : Component, IFrameUpdate
         // No hop while boxes fall into their places.
         (time, isPeeking) = (PeekSeconds, false);
         int taken = state.MaxCount - state.AvailableCount;
-        float middle = Row.Rect.Size.Y / 2, step = MathF.Min(Step, (Row.Rect.Size.X - 40) / state.MaxCount), first = Row.Rect.Size.X / 2 - step * (state.MaxCount - 1) / 2;
+        float middle = Row.Rect.Size.Y / 2, step = MathF.Min(Step, (Row.Rect.Size.X - 40) / state.MaxCount);
+        float first = Row.Rect.Size.X / 2 - step * (state.MaxCount - 1) / 2;
         bool isRefilled = before != null && state.AvailableCount > before.Value.AvailableCount;
         for (int i = 0; i < state.MaxCount; i++)
         {

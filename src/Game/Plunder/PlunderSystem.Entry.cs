@@ -22,8 +22,7 @@ public partial class PlunderSystem
     public void OnStartPlunder()
     {
         if (!IsUnlocked()) return;
-        if (RefreshRewardChestState().AvailableCount > 0)
-            EnterPlunderAsync().Forget(static exception => GLog.LogError(string.Format(CultureInfo.InvariantCulture, "=== PlunderSystem: 进入掠夺玩法异常 ===\n{0}", exception)));
+        if (RefreshRewardChestState().AvailableCount > 0) EnterPlunderAsync().Forget(static exception => GLog.LogError("=== PlunderSystem: 进入掠夺玩法异常 ===\n" + exception));
         else refillOffer.Ask(RefillFilm, RefillQuestion, static () => TryRestoreAllAttemptsByAd());
     }
 

@@ -96,7 +96,8 @@ public sealed class ArenaChallenge : PopupBase<ArenaChallengeArgs>
         PopupFrame frame = FrameKit.Popup(PopupName, "arena:who_is_next", PopupSize.Medium, 1130);
         const float side = ((float)PopupSize.Medium - ArenaChallengeSlot.Width) / 2;
         Label keys = frame.Panel.Held("key", "icon_" + ItemConstant.KEY_ARENA, (float)PopupSize.Medium / 2, 126, 224, 76);
-        ArenaChallengeSlot[] slots = [.. Enumerable.Range(0, 3).Select(i => ArenaChallengeSlot.Build(frame.Panel, side, 188 + 288 * i, isEven: i == 1, slot => popup!.OnSlot(slot)))];
+        ArenaChallengeSlot Slot(int i) => ArenaChallengeSlot.Build(frame.Panel, side, 188 + 288 * i, isEven: i == 1, slot => popup!.OnSlot(slot));
+        ArenaChallengeSlot[] slots = [Slot(0), Slot(1), Slot(2)];
         // Whoever wants none of them taps beside the cards.
         frame.Panel.Add(new Button()).Clicked += () => popup!.OnClose();
         return (popup = frame.Root.Add(new ArenaChallenge { slots = slots, textKeyCount = keys })).Object;

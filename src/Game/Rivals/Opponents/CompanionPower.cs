@@ -68,7 +68,12 @@ internal static class CompanionPower
         if (skill == null) return 0;
         bool hasCooldown = skill is { Mode: PetSkillMode.Active, CooldownMode: PetSkillTimeMode.Seconds };
         double often = hasCooldown ? Math.Clamp(5 / Math.Max(skill.CooldownSeconds, 1.0), 0.15, 1) : 1;
-        double sum = skill.Effects.Sum(effect => Estimate(effect, skill.DurationSeconds) * (effect.Target is PetSkillTarget.AllEnemies or PetSkillTarget.EnemiesInRange ? 1.25 : 1));
+        double sum = 0;
+        foreach (BattlePetSkillEffectSnapshot effect in skill.Effects)
+        {
+            bool hitsMany = effect.Target is PetSkillTarget.AllEnemies or PetSkillTarget.EnemiesInRange;
+            sum += Estimate(effect, skill.DurationSeconds) * (hitsMany ? 1.25 : 1);
+        }
         return Math.Clamp(often * sum, 0, MostPetSkill);
     }
 

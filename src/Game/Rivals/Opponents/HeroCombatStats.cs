@@ -21,13 +21,13 @@ internal sealed record HeroCombatStats(float Damage, float Health, float Defense
         BattleGearAttributeSnapshot worn = gear.attributes;
         float Sum(AttributeType type) => worn.UnitOverrideValues.TryGetValue(type, out float set) ? set : hero.GetBaseAttribute(type) + worn.GetUnitValue(type);
 
-        UnitAttackType attackType = AllBattleGear.dictData?.GetValueOrDefault(gear.unitLoadout.GetGearName(BattleGearType.Weapon))?.ResolvedWeaponAttackType ?? hero.ResolvedAttackType;
+        BattleGearData? weapon = AllBattleGear.dictData?.GetValueOrDefault(gear.unitLoadout.GetGearName(BattleGearType.Weapon));
         return new(
             MathF.Max(0, Sum(AttributeType.Damage) * GrowSystem.CalculateAttributeMultiplier(growthDamage)),
             MathF.Max(1, Sum(AttributeType.Health) * GrowSystem.CalculateAttributeMultiplier(growthHealth)),
             MathF.Max(0, Sum(AttributeType.Defense)),
             MathF.Max(ShortestAttackInterval, Sum(AttributeType.AttackSpeed)),
-            attackType);
+            weapon?.ResolvedWeaponAttackType ?? hero.ResolvedAttackType);
     }
 
     public long GetPower(float damageMultiplier, float healthMultiplier) => PowerFormula.Calculate(

@@ -60,7 +60,8 @@ internal static class OpponentGear
     private static UserGearArgs? DrawPiece(GearStorageEntry local, BattleGearType type, Random random, out BattleGearData data)
     {
         UserGearArgs own = local.userGear;
-        List<BattleGearData> candidates = AllBattleGear.GetByRarity(own.rarity).FindAll(gear => gear.gearType == type && gear.SupportsRarity(own.rarity) && gear.mainAttribute != null);
+        List<BattleGearData> candidates = AllBattleGear.GetByRarity(own.rarity)
+            .FindAll(gear => gear.gearType == type && gear.SupportsRarity(own.rarity) && gear.mainAttribute != null);
         if (candidates.Count > 1) candidates.Remove(local.gearData);
         data = candidates.Count == 0 ? local.gearData : candidates[random.Next(candidates.Count)];
         if (!AffixRollUtility.TryRoll(AffixOwnerKind.Gear, own.rarity, random, out List<UserAttributeValue> affixes)) return null;

@@ -11,7 +11,7 @@ internal static class OpponentSpells
     {
         if (local is not { Count: > 0 }) return (BattlePlunderSnapshotUtility.EmptySpells, OpponentPets.NoneSummary);
         int localHighest = GetHighestRarityIndex(local), allowed = hasRarerOne ? Math.Min(RarityUtility.GearRarityCount - 1, localHighest + 1) : localHighest;
-        List<BattleSpellData> available = [.. (AllBattleSpell.dictData?.Values ?? (IReadOnlyCollection<BattleSpellData>)[]).Where(spell => GetIndex(spell) is int index && index >= 0 && index <= allowed)];
+        List<BattleSpellData> available = [.. GetAll().Where(spell => GetIndex(spell) is int index && index >= 0 && index <= allowed)];
         if (available.Count == 0) return (BattlePlunderSnapshotUtility.CloneSpellLoadout(local), "fallback-local");
 
         List<BattleSpellLoadoutEntry> entries = [];
@@ -38,8 +38,10 @@ internal static class OpponentSpells
     public static bool HasRarerThan(IReadOnlyList<BattleSpellLoadoutEntry>? local)
     {
         int highest = GetHighestRarityIndex(local);
-        return highest >= 0 && highest < RarityUtility.GearRarityCount - 1 && AllBattleSpell.dictData?.Values.Any(spell => GetIndex(spell) == highest + 1) == true;
+        return highest >= 0 && highest < RarityUtility.GearRarityCount - 1 && GetAll().Any(spell => GetIndex(spell) == highest + 1);
     }
+
+    private static IEnumerable<BattleSpellData> GetAll() => AllBattleSpell.dictData?.Values ?? Enumerable.Empty<BattleSpellData>();
 
     private static int GetIndex(BattleSpellData spell) => RarityUtility.GetGearIndex(spell.rarity);
 

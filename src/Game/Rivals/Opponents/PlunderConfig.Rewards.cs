@@ -39,7 +39,8 @@ public sealed partial class PlunderConfig
     private static void DrawFromPool(PlunderRewardChestData chest, Random random, Func<int, int, bool>? isReached, List<RewardArgs> rewards)
     {
         if (chest.randomRewardPickCountMax < 1 || isReached == null) return;
-        List<PlunderRandomRewardData> pool = [.. (chest.randomRewardPool ?? []).OfType<PlunderRandomRewardData>().Where(entry => isReached(entry.requiredChapterId, entry.requiredLevelId))];
+        IEnumerable<PlunderRandomRewardData> all = (chest.randomRewardPool ?? []).OfType<PlunderRandomRewardData>();
+        List<PlunderRandomRewardData> pool = [.. all.Where(entry => isReached(entry.requiredChapterId, entry.requiredLevelId))];
         if (pool.Count == 0) return;
         int least = Math.Min(chest.randomRewardPickCountMin, pool.Count), most = Math.Clamp(chest.randomRewardPickCountMax, least, pool.Count);
         int picks = Draw(random, least, most);

@@ -75,9 +75,11 @@ public static class PlunderOpponentGenerator
         IReadOnlyList<BattleSpellLoadoutEntry> localSpells = GrowSpellSystem.ResolveBattleLoadout();
         BattleOpponentAdvantageSlot advantage = ResolveAdvantageSlot(strengthTier, localGear.mountId, localPets, localSpells, config, random);
         if (OpponentGear.Draw(gearSystem, localGear.mountId, strengthTier, advantage == BattleOpponentAdvantageSlot.Mount, random) is not var (gear, gearSummary)) return false;
-        if (HeroCombatStats.Of(localGear, growthDamage, growthHealth) is not { } local || HeroCombatStats.Of(gear, growthDamage, growthHealth) is not { } opponent) return false;
+        if (HeroCombatStats.Of(localGear, growthDamage, growthHealth) is not { } local) return false;
+        if (HeroCombatStats.Of(gear, growthDamage, growthHealth) is not { } opponent) return false;
         if (OpponentPets.Draw(seed, localPets, config, strengthTier, advantage == BattleOpponentAdvantageSlot.Pet, random) is not var (pets, petSummary)) return false;
-        (IReadOnlyList<BattleSpellLoadoutEntry> spells, string spellSummary) = OpponentSpells.Draw(localSpells, strengthTier, advantage == BattleOpponentAdvantageSlot.Spell, random);
+        (IReadOnlyList<BattleSpellLoadoutEntry> spells, string spellSummary) =
+            OpponentSpells.Draw(localSpells, strengthTier, advantage == BattleOpponentAdvantageSlot.Spell, random);
 
         MountBonus mounts = MountBonus.OfPlayer(growthDamage, growthHealth);
         float correction = config.ResolvedOpponentBalanceCorrectionRange;
@@ -126,7 +128,8 @@ public static class PlunderOpponentGenerator
     private static BattleOpponentAdvantageSlot ResolveAdvantageSlot(
         BattleOpponentStrengthTier tier, string? mountId, BattlePetLoadoutSnapshot? pets, IReadOnlyList<BattleSpellLoadoutEntry> spells, PlunderConfig config, Random random)
     {
-        if (tier != BattleOpponentStrengthTier.Strong || random.NextDouble() >= Math.Clamp(config.strongOpponentAdvantageChance, 0, 1)) return BattleOpponentAdvantageSlot.None;
+        if (tier != BattleOpponentStrengthTier.Strong) return BattleOpponentAdvantageSlot.None;
+        if (random.NextDouble() >= Math.Clamp(config.strongOpponentAdvantageChance, 0, 1)) return BattleOpponentAdvantageSlot.None;
         List<BattleOpponentAdvantageSlot> slots = [];
         if (OpponentPets.HasRarerThan(pets)) slots.Add(BattleOpponentAdvantageSlot.Pet);
         if (OpponentSpells.HasRarerThan(spells)) slots.Add(BattleOpponentAdvantageSlot.Spell);

@@ -51,7 +51,8 @@ public sealed class AgentRankingEntity(AgentRecord record, AgentRankingData agen
     public bool Simulate(AgentRankingRule rule, float activeRoll, float exhaustedRoll, long scoreDelta, bool recoverPlayCount)
     {
         AgentRankingData data = agentData;
-        if (recoverPlayCount && rule.playCountRecoveryAmount >= 1) data.playCount = (int)Math.Min(rule.maxPlayCount, (long)data.playCount + rule.playCountRecoveryAmount);
+        if (recoverPlayCount && rule.playCountRecoveryAmount >= 1)
+            data.playCount = (int)Math.Min(rule.maxPlayCount, (long)data.playCount + rule.playCountRecoveryAmount);
         float chance = participationChance;
         bool isPlaying = activeRoll < chance;
         if (isPlaying)

@@ -124,7 +124,8 @@ public sealed partial class AgentRankingHandler : AgentHandler<AgentRankingEntit
         if (agents.Count == 0) return;
         // Places are asked before anybody moves.
         IReadOnlyDictionary<int, int>? ranks = context.getRanksByAgentIds?.Invoke([.. agents.Select(static agent => agent.LocalId)]);
-        int[] rankOf = [.. agents.Select(agent => ranks != null && ranks.TryGetValue(agent.LocalId, out int rank) ? rank : context.getRankByAgentId?.Invoke(agent.LocalId) ?? -1)];
+        int RankOf(int id) => ranks != null && ranks.TryGetValue(id, out int rank) ? rank : context.getRankByAgentId?.Invoke(id) ?? -1;
+        int[] rankOf = [.. agents.Select(agent => RankOf(agent.LocalId))];
         AgentRankingData[] before = [.. agents.Select(static agent => agent.FeatureState)];
         try
         {
@@ -144,7 +145,8 @@ public sealed partial class AgentRankingHandler : AgentHandler<AgentRankingEntit
     {
         int id = agent.LocalId, seed = GetSeed();
         int gain = rank < 0 ? GetInitDeltaScore(agent.shoppingRate, id, tick) : GetRankDeltaScore(rank, id, tick);
-        return agent.Simulate(rule, Value01(seed, tick, id, PlaySalt), Value01(seed, tick, id, ExhaustedSalt), ApplyPersonaScoreMultiplier(gain, agent), ShouldRecoverPlayCount(id, tick));
+        float activeRoll = Value01(seed, tick, id, PlaySalt), exhaustedRoll = Value01(seed, tick, id, ExhaustedSalt);
+        return agent.Simulate(rule, activeRoll, exhaustedRoll, ApplyPersonaScoreMultiplier(gain, agent), ShouldRecoverPlayCount(id, tick));
     }
 
     private int GetRankDeltaScore(int rank, int agentId, long tick) =>

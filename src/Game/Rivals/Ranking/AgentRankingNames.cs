@@ -67,7 +67,8 @@ internal sealed class AgentRankingNames(AgentRankingRuntimeContext context)
     public static AgentNameInfo NormalizeNameInfo(AgentNameInfo info)
     {
         string language = string.IsNullOrWhiteSpace(info.languageCode) ? English : info.languageCode.Trim();
-        return new(NormalizeDisplayName(info.displayName), language, string.IsNullOrWhiteSpace(info.fontGroup) ? FontManager.GetFontByLanguageCode(language) : info.fontGroup.Trim());
+        string font = string.IsNullOrWhiteSpace(info.fontGroup) ? FontManager.GetFontByLanguageCode(language) : info.fontGroup.Trim();
+        return new(NormalizeDisplayName(info.displayName), language, font);
     }
 
     private static int BuildRerollId(int localID, int attempt) => unchecked(localID + attempt * 4096 + PositiveMod(Hash(localID, 7001 + 97 * attempt), 500000));
