@@ -1,12 +1,16 @@
 namespace HammerHatch.Tests;
 
 /// <summary>
-/// A hand for tests: it moves, presses and releases over frames, so that a click takes the same way as a player's and fails
-/// where a player's would.
+/// A hand for tests and simulations: it moves, presses and releases over frames, so that a click takes the same way as a player's and
+/// fails where a player's would.
 /// </summary>
-public sealed class UiPointer(EngineRuntime runtime, float frameSeconds = 1 / 60f)
+/// <param name="runtime">The program that it plays.</param>
+/// <param name="step">Runs a frame with what the hand does in it.</param>
+public sealed class UiPointer(EngineRuntime runtime, Action<InputFrame> step)
 {
     private bool held;
+
+    public UiPointer(EngineRuntime runtime, float frameSeconds = 1 / 60f) : this(runtime, input => runtime.Step(frameSeconds, input)) { }
 
     /// <summary>Where it is, in virtual pixels, y up.</summary>
     public Vector2 Position { get; private set; } = new(-1, -1);
@@ -99,7 +103,11 @@ public sealed class UiPointer(EngineRuntime runtime, float frameSeconds = 1 / 60
         throw new InvalidOperationException($"'{thing.Path}' cannot be touched at {middle}: {(hit == null ? "nothing catches touches there" : $"'{hit.Path}' lies over it")}.");
     }
 
-    private static bool IsOnTop(SceneObject thing, out Vector2 middle, out SceneObject? hit)
+    /// <summary>Whether a touch on an object's middle would reach it.</summary>
+    /// <param name="thing">The object.</param>
+    /// <param name="middle">Where that is.</param>
+    /// <param name="hit">What a touch there reaches.</param>
+    public static bool IsOnTop(SceneObject thing, out Vector2 middle, out SceneObject? hit)
     {
         Layout.UpdateAllNow();
         middle = thing.Rect.ToWorld(thing.Rect.LocalRect.Center);
@@ -109,5 +117,5 @@ public sealed class UiPointer(EngineRuntime runtime, float frameSeconds = 1 / 60
         return false;
     }
 
-    private void Step(in InputFrame input) => runtime.Step(frameSeconds, input);
+    private void Step(in InputFrame input) => step(input);
 }

@@ -27,6 +27,15 @@ public abstract class Picture
         }
     }
 
+    /// <summary>How many there are; none ever goes.</summary>
+    public static int Count
+    {
+        get
+        {
+            lock (Gate) return All.Count;
+        }
+    }
+
     /// <summary>Number of the picture, the same as long as the process lives.</summary>
     public int Id { get; }
 

@@ -70,6 +70,28 @@ public sealed class ArenaVisitTests
         Assert.Empty(home.Game.TakeComplaints());
     }
 
+    /// <summary>The world that was built for the duel alone has none of the stage's enemies.</summary>
+    [Fact]
+    public void Who_looked_down_the_road_before_a_duel_fights_on_afterwards()
+    {
+        using HomeGame home = Visit();
+        TakeSeat(home);
+        home.Hand.Type("", InputKeys.Escape);
+        home.Hand.Wait(60);
+        home.Tap("campaign/btn_back", 120);
+        home.Tap(Entrance, 90);
+        Fight(home);
+        home.Tap("btn_pause", 40);
+        home.Tap("btn_leave", 10);
+        home.Game.Run(() => home.Shows(Page) && home.Hand.Reaches(Page + "/btn_challenge"));
+        home.Hand.Type("", InputKeys.Escape);
+        home.Game.Run(() => home.Hand.Reaches("btn_fight"));
+        home.Tap("btn_fight", 1);
+        home.Game.Run(() => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun);
+        home.Hand.Wait(60);
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+
     [Fact]
     public void Who_has_no_ribbon_is_told_and_who_leaves_a_fight_has_spent_his()
     {

@@ -10,6 +10,15 @@ namespace HammerHatch.Play.Tests.Home;
 /// <summary>Visits as a player makes them: every tap takes the way of a real one.</summary>
 public sealed class HomeVisitTests
 {
+    /// <summary>The page of an item names places with a button that leads there.</summary>
+    [Fact]
+    public void Every_place_where_an_item_can_be_had_opens()
+    {
+        using var home = new HomeGame(completedLevels: 16);
+        IEnumerable<string> places = AllItem.dictData!.Values.SelectMany(item => item.listObtainNavigatorName).Distinct();
+        Assert.Empty(places.Where(place => !FeatureUtility.HasFeatureAction(place)));
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(8)]

@@ -14,6 +14,14 @@ internal static class Friends
     public static void Join(ShotGame game, string? mount)
     {
         game.Until(() => BattleSystem.Instance.CurrentWorldState == BattleWorldState.Preview, "the land lies behind the lobby");
+        Own(mount);
+        game.Until(() => BattlePetControl.CurrentPets.Count == Pets.Length && !BattleSystem.Instance.IsRefreshingHomePreview, "the friends are there");
+        game.Wait(2);
+    }
+
+    /// <summary>Gives them to the player, who takes them along.</summary>
+    public static void Own(string? mount)
+    {
         GrowPetSystem nest = GrowPetSystem.Instance;
         foreach ((string pet, string trick) in Pets)
         {
@@ -29,7 +37,5 @@ internal static class Friends
             MountSystem.userdata.mountInstances.Add(ridden);
             MountSystem.Instance.TryEquipMount(ridden.instanceId);
         }
-        game.Until(() => BattlePetControl.CurrentPets.Count == Pets.Length && !BattleSystem.Instance.IsRefreshingHomePreview, "the friends are there");
-        game.Wait(2);
     }
 }

@@ -38,13 +38,7 @@ internal sealed class ShotGame : IDisposable
         });
         UiSystem.Text = letters ??= new TextEngine(static line => Log.Warning(line));
         Until(() => GameData.userData != null, "the save is read");
-        if (completedLevels > 0)
-        {
-            GameData.userData!.userProgress!.isFirstGame = false;
-            CampaignSystem.userdata.completedLevelCount = completedLevels;
-            CampaignSystem.userdata.hasCompletedFirstDefeat = completedLevels > 3;
-            GameData.userData.userProgress.listUnlockedFeatureName = [.. AllFeature.dictData!.Keys.Where(FeatureUtility.CheckIsUnlock)];
-        }
+        if (completedLevels > 0) Advance(completedLevels);
         if (pack != null)
         {
             Until(() => GearSystem.TryGetInstance(out _) && AllBattleGear.Table != null, "the anvil stands");
@@ -60,6 +54,16 @@ internal sealed class ShotGame : IDisposable
     }
 
     public GameProgram Program { get; }
+
+    /// <summary>Brings a save that was just read to somebody who has come some way and has seen everything open that he earned.</summary>
+    public static void Advance(int completedLevels)
+    {
+        UserProgress progress = GameData.userData!.userProgress!;
+        progress.isFirstGame = false;
+        CampaignSystem.userdata.completedLevelCount = completedLevels;
+        CampaignSystem.userdata.hasCompletedFirstDefeat = completedLevels > 3;
+        progress.listUnlockedFeatureName = [.. AllFeature.dictData!.Keys.Where(FeatureUtility.CheckIsUnlock)];
+    }
 
     /// <summary>Lets the game go on.</summary>
     public void Wait(float seconds)

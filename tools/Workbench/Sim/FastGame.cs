@@ -14,21 +14,28 @@ internal sealed class FastGame : IDisposable
     public const long FirstDay = 1893456000;
 
     private readonly string? ownFolder;
-    private readonly LogFaults faults = new();
+    private readonly LogFaults faults;
+    private readonly SettableDate clock;
 
     /// <param name="seed">The same seed gives the same game.</param>
     /// <param name="folder">Where its save lies; null for one that goes with the game.</param>
     /// <param name="now">What the clock says at the start, in Unix seconds.</param>
-    public FastGame(int seed, string? folder = null, long now = FirstDay)
+    /// <param name="faultsShown">How many errors of the log are printed.</param>
+    public FastGame(int seed, string? folder = null, long now = FirstDay, int faultsShown = 10)
     {
+        faults = new LogFaults(faultsShown);
+        clock = new SettableDate { Now = now };
         folder ??= ownFolder = Directory.CreateTempSubdirectory("hammer-hatch-sim-").FullName;
-        Program = GameProgram.Start(new GameProgramOptions { DataFolder = folder, Clock = new FixedDate(now), Seed = seed });
+        Program = GameProgram.Start(new GameProgramOptions { DataFolder = folder, Clock = clock, Seed = seed });
     }
 
     public GameProgram Program { get; }
 
     /// <summary>Errors in the log; the first are printed.</summary>
     public int Faults => faults.Count;
+
+    /// <summary>What the clock says to whoever asks it anew, in Unix seconds: it moves only by this.</summary>
+    public long Now { get => clock.Now; set => clock.Now = value; }
 
     public bool RunHome()
     {
@@ -93,10 +100,12 @@ internal sealed class FastGame : IDisposable
     /// Runs a frame once all other threads are done. What they load or write then always arrives in the same frame, and a run repeats
     /// to the last blow.
     /// </summary>
-    public void Step()
+    /// <param name="input">What pointer and keys do in it.</param>
+    /// <param name="draw">Whether its picture is made.</param>
+    public void Step(InputFrame? input = null, bool draw = false)
     {
         while (ThreadPool.PendingWorkItemCount > 0 || HasBusyWorkers()) Thread.Yield();
-        Program.Runtime.Step(1 / 60f, draw: false);
+        Program.Runtime.Step(1 / 60f, input, draw);
 
         static bool HasBusyWorkers()
         {
@@ -106,8 +115,10 @@ internal sealed class FastGame : IDisposable
         }
     }
 
-    private sealed class FixedDate(long now) : IRuntimeTimeProvider
+    private sealed class SettableDate : IRuntimeTimeProvider
     {
-        public Task<long> GetUtcTimestampAsync() => Task.FromResult(now);
+        public long Now { get; set; }
+
+        public Task<long> GetUtcTimestampAsync() => Task.FromResult(Now);
     }
 }

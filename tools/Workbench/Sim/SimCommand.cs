@@ -26,6 +26,7 @@ internal static class SimCommand
         ("shop", "[--days 60] [--seed 7] somebody who looks into the shop three times a day and buys wherever he can; then full bags, wrong clocks and a program that ends too soon", Shop.ShopSim.Run),
         ("strategy", "NODE [--count 1000] [--at 2030-01-05] [--set u_lv_max=25] [--seed 7] what a node of the publisher's strategy serves", StrategySim.Run),
         ("stages", "makes every stage of the campaign with its land, waves and enemies", StagesSim.Run),
+        ("taps", "[--minutes 60] [--seed 7] [--progress 0] [--pictures FOLDER] somebody taps at random in the whole game, new or after that many levels; prints what he did before each fault", Taps.TapsSim.Run),
         ("weapons", "[--seed 7] [--games 3] [--kinds abcdef] [--duels 20] the six kinds of weapon at equal power, by chapter and in duels", WeaponsSim.Run),
     ];
 

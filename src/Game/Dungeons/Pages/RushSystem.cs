@@ -32,6 +32,8 @@ public sealed class RushSystem : Singleton<RushSystem>
     {
         await UIMain.Instance.CreateModeSubPage(UIName, "home");
         FeatureUtility.OnAddFeature(FeatureName, Open);
+        // Where an item can be had, a single door is named: it is found in the street.
+        foreach (DungeonDoor door in Doors) FeatureUtility.OnAddFeature(door.FeatureName, Open);
         FeatureCoverControl.Register(UIName, FeatureName);
         InitializeRedDots();
         await FeatureCoverControl.Preload();

@@ -36,7 +36,9 @@ public static class UIFlyerControl
         }
         if (target == null)
         {
-            GiveUp("=== PlayBatchToTarget: targetName " + targetName + " not found, 存在飞行物找不到UIDynamicTarget注册的目标，他是UIDynamicTargetHandler挂在实现自身注册的 ===");
+            // No fault: he went on to a page whose header does not count this item.
+            GLog.Log("=== PlayBatchToTarget: targetName " + targetName + " not found, 存在飞行物找不到UIDynamicTarget注册的目标，他是UIDynamicTargetHandler挂在实现自身注册的 ===");
+            onTargetUnavailable?.Invoke();
             return;
         }
         if (!UIFlyerSystem.TryGetInstance(out UIFlyerSystem? system))

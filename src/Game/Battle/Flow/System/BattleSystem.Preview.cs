@@ -76,7 +76,7 @@ public sealed partial class BattleSystem
         if (CurrentWorldState == BattleWorldState.Preview && isUntouched && IsWorldPreparedFor(level)) return true;
         if (CurrentWorldState == BattleWorldState.Unloaded) return await PrepareWorldAsync(level, null);
 
-        bool canStay = IsSameLevel(preparedLevelData, level) && AreActivePetAssetsReady() && AreActiveGearAssetsReady();
+        bool canStay = IsSameLevel(preparedLevelData, level) && !isBuiltForDuel && AreActivePetAssetsReady() && AreActiveGearAssetsReady();
         NotifyBattleEndOnce();
         BattleData.FinishBattle();
         if (!await (canStay ? ResetWorldInPlaceAsync(level, version) : PrepareWorldAsync(level, null)) || !IsLifecycleActive(version)) return false;

@@ -20,7 +20,8 @@ public sealed partial class BattleSystem
 
     /// <summary>Whether the world stands for a level with all that the player has on now.</summary>
     public bool IsWorldPreparedFor(LevelData? levelData) =>
-        IsSameLevel(levelData, preparedLevelData) && CurrentWorldState is BattleWorldState.Preview or BattleWorldState.Combat
+        IsSameLevel(levelData, preparedLevelData) && (!isBuiltForDuel || ResolvePendingPlunderMatch(levelData) != null)
+        && CurrentWorldState is BattleWorldState.Preview or BattleWorldState.Combat
         && BattleSceneContext.IsReady && BattleUnitControl.PlayerUnit.Exists()
         && AreActiveGearAssetsReady() && BattlePetControl.IsCurrentSelectionApplied(BuildCurrentPetLoadout());
 

@@ -114,8 +114,9 @@ public sealed partial class BattleSystem
     private Task<bool> EnsurePetPreviewAssetsAsync(BattlePetLoadoutSnapshot pets, int version) =>
         EnsurePreviewAssetsAsync(BattleAssetCollector.BuildPetAssets(pets), version);
 
+    /// <summary>Hero and pets may change at once: who comes second waits until the first has loaded.</summary>
     private async Task<bool> EnsurePreviewAssetsAsync(BattleAssetManifest manifest, int version) =>
-        GameAssetManagerBattle.TryGetInstance(out GameAssetManagerBattle? assets) && assets.IsReady
+        GameAssetManagerBattle.TryGetInstance(out GameAssetManagerBattle? assets)
         && await assets.EnsureAssetsAsync(manifest, () => CanRefreshPreview(version)) && CanRefreshPreview(version) && PrepareBattlePools();
 
     /// <returns>Whether the loop may go on.</returns>

@@ -12,6 +12,9 @@ public sealed partial class BattleSystem
     /// <summary>The level for which the world was last completed.</summary>
     private LevelData? preparedLevelData;
 
+    /// <summary>The world was built for a duel: it lacks the enemies and drops of its level, so nobody else can fight there.</summary>
+    private bool isBuiltForDuel;
+
     /// <summary>A build owns the world; others wait for it and then look again.</summary>
     private bool isPreparingWorld;
     private TaskCompletionSource<bool>? worldPreparationFinished;
@@ -77,6 +80,7 @@ public sealed partial class BattleSystem
         if (!isLoaded) return Fail("关卡布局加载失败 level=" + level.levelName);
         BattleData.PrepareBattleData(level, gear, encounter);
         if (!await PlacePreviewUnitsAsync(match?.LocalSquad!.Pets ?? BuildCurrentPetLoadout(), "创建 Lobby 角色", "跟随 Lobby 角色", IsCurrent)) return false;
+        isBuiltForDuel = match != null;
         ShowPreview(level);
         return true;
 
