@@ -16,7 +16,7 @@ public sealed class HomeVisitTests
     {
         using var home = new HomeGame(completedLevels: 16);
         IEnumerable<string> places = AllItem.dictData!.Values.SelectMany(item => item.listObtainNavigatorName).Distinct();
-        Assert.Empty(places.Where(place => !FeatureUtility.HasFeatureAction(place)));
+        Assert.All(places, place => Assert.True(FeatureUtility.HasFeatureAction(place), place));
     }
 
     [Theory]

@@ -111,7 +111,8 @@ internal sealed class FastGame : IDisposable
         {
             ThreadPool.GetMaxThreads(out int all, out _);
             ThreadPool.GetAvailableThreads(out int idle, out _);
-            return idle < all;
+            // A test runs on one of them itself.
+            return idle < all - (Thread.CurrentThread.IsThreadPoolThread ? 1 : 0);
         }
     }
 

@@ -1,9 +1,7 @@
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Desktop.Text;
-using HammerHatch.Gear;
 using HammerHatch.Spells;
 using HammerHatch.Start;
-using HammerHatch.Ui;
 using HammerHatch.Workbench.Shot;
 using HammerHatch.Workbench.Shot.Places;
 
