@@ -81,6 +81,12 @@ public sealed class Label : Graphic, ILayoutWish
 
     protected override bool IsStale => base.IsStale || seenTexts != UiSystem.TextVersion;
 
+    /// <summary>Height of the letters as they were drawn: less than <see cref="Size"/> where there was no room for more; 0 before.</summary>
+    public float DrawnSize { get; private set; }
+
+    /// <summary>What the text takes up as it was drawn.</summary>
+    public Vector2 DrawnRoom => block == null ? default : new(block.Width, block.Height);
+
     /// <summary>The text in one go, broken only where it says so.</summary>
     private TextLayout Line
     {
@@ -149,6 +155,7 @@ public sealed class Label : Graphic, ILayoutWish
         blockRoom = room;
         block = Line;
         blockFillsRoom = false;
+        DrawnSize = size;
         bool fits = block.Width <= room.X + 0.5f;
         if (smallestSize <= 0 || fits && block.Height <= room.Y + 0.5f)
         {
@@ -157,13 +164,15 @@ public sealed class Label : Graphic, ILayoutWish
         else if (!wrap)
         {
             float share = MathF.Min(room.X / MathF.Max(block.Width, 1), room.Y / MathF.Max(block.Height, 1));
-            block = UiSystem.Text.Layout(text, Style(MathF.Max(smallestSize, MathF.Floor(size * MathF.Min(share, 1)))), rich: richText);
+            DrawnSize = MathF.Max(smallestSize, MathF.Floor(size * MathF.Min(share, 1)));
+            block = UiSystem.Text.Layout(text, Style(DrawnSize), rich: richText);
         }
         else
         {
             // Whole sizes, so that labels share their letters' pictures.
             for (float height = size; ; height = MathF.Max(smallestSize, MathF.Floor(height * 0.94f)))
             {
+                DrawnSize = height;
                 block = Shape(height, room.X);
                 if (height <= smallestSize || block.Height <= room.Y + 0.5f && block.Width <= room.X + 0.5f) break;
             }

@@ -8,13 +8,15 @@ namespace HammerHatch.Workbench.Shot;
 /// <summary>
 /// Photographs the real game: "shot lobby out.png", "shot popup popup_item_info", "shot --all sheet.png". With "--language th" in
 /// another language, with "--progress 40" after more levels, with "--at 3,8,15" that many seconds later, side by side. A place that
-/// opens what is named shows all of it where nothing is named: "shot tunes".
+/// opens what is named shows all of it where nothing is named: "shot tunes". With "--tight" it also names the words that found no room.
 /// </summary>
 internal static class ShotCommand
 {
-    public const string Options = "--all --log --language --progress --at --width";
+    public const string Options = "--all --log --tight --language --progress --at --width";
 
     private const int Width = 540, Columns = 8, SmallWidth = 270, Caption = 26;
+
+    private static readonly TightWords Tight = new();
 
     private static readonly IShotPlace[] Places = [.. Implementations.Of<IShotPlace>().OrderBy(place => place.Name, StringComparer.Ordinal)];
 
@@ -96,7 +98,9 @@ internal static class ShotCommand
         if (times.Length == 1)
         {
             game.Wait(times[0]);
-            return renderer.Draw(game.Picture(), width);
+            SKBitmap single = renderer.Draw(game.Picture(), width);
+            if (args.Contains("--tight")) Tight.Print(string.Join(' ', words.Prepend(place.Name)), game);
+            return single;
         }
 
         var row = new SKBitmap(width * times.Length, width * 16 / 9);
@@ -123,7 +127,7 @@ internal static class ShotCommand
         for (int i = 0; i < args.Length; i++)
         {
             if (!args[i].StartsWith("--", StringComparison.Ordinal)) words.Add(args[i]);
-            else if (args[i] is not ("--all" or "--log")) i++;
+            else if (args[i] is not ("--all" or "--log" or "--tight")) i++;
         }
         return [.. words];
     }
