@@ -30,7 +30,8 @@ internal sealed class TightWords
 
     private static string? Fault(Label label)
     {
-        if (label.DrawnSize <= 0) return null;
+        // Numbers that fly up from a blow have no place of their own.
+        if (label.DrawnSize <= 0 || label.Object.Parent?.Name == "motion") return null;
         if (label.Text.IndexOf(':') is > 0 and var colon && colon < label.Text.Length - 1 && char.IsAsciiLetterLower(label.Text[colon + 1])) return "a key";
         Vector2 over = label.DrawnRoom - label.Rect.Size;
         if (over.X > Slack) return string.Create(CultureInfo.InvariantCulture, $"{over.X:0} too wide");

@@ -52,7 +52,7 @@ public sealed partial class UIEnd : Page
     public required EndStage stage { get; init; }
 
     /// <summary>The home stands behind it before it goes, and new features fly to its tabs.</summary>
-    public override PageLook Look => new(Footer: true, OverHeader: true);
+    public override PageLook Look => new(Footer: true, OverHeader: true, IsQuiet: true);
 
     /// <summary>There is only one way on.</summary>
     public override void OnBack() => OnConfirm();

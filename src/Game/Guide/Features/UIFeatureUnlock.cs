@@ -58,7 +58,7 @@ public sealed class UIFeatureUnlock : Page
     /// <summary>A game that ends while one is shown never comes to its end.</summary>
     internal static void ResetRuntimeState() => IsPresenting = false;
 
-    public override PageLook Look => new(Footer: true, OverHeader: true);
+    public override PageLook Look => new(Footer: true, OverHeader: true, IsQuiet: true);
 
     public override void OnBack() => isTapped = true;
 

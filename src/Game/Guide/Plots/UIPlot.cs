@@ -39,7 +39,7 @@ public sealed class UIPlot : Page, IFrameUpdate
 
     private bool IsWritten => written >= Speech.Text.LetterCount;
 
-    public override PageLook Look => new(Footer: true, OverHeader: true);
+    public override PageLook Look => new(Footer: true, OverHeader: true, IsQuiet: true);
 
     public override void OnBack() => OnSkip();
 

@@ -53,7 +53,7 @@ internal static class LobbyTemplates
             NameText = plate.Title("name", Words.Plain(), 88, 48, 380, 36, align: TextAlign.Left),
             Face = plate.Avatar("face", -56, -16, 128),
         });
-        Button button = plate.MakeButton(ButtonFeedbackHandler.UIButtonSFXType.OpenUI);
+        Button button = plate.MakeButton();
         button.Clicked += () => FeatureUtility.OnFeature("feature_profile");
         return button;
     }

@@ -1,3 +1,4 @@
+using HammerHatch.Assets;
 using System.Globalization;
 using HammerHatch.Engine.Text;
 using HammerHatch.Guide;
@@ -45,6 +46,7 @@ public sealed class UIMount : Page
         try
         {
             if (!system.TryRecruitFragments(out MountRecruitResult? found)) return;
+            AudioManager.PlayEffect("sfx_ui_summon", AudioSFXChannel.UI);
             Refresh();
             ShowFound(found.gainedShardItems);
         }

@@ -21,7 +21,7 @@ public sealed partial class UIRewardChest : Page<RewardChestOpenArgs>
 
     private enum ChestState { Entrance, Ready, Opening, Revealed, Left }
 
-    public override PageLook Look { get; } = new(OverHeader: true);
+    public override PageLook Look { get; } = new(OverHeader: true, IsQuiet: true);
 
     /// <summary>The closed chest with its name and the way to open it.</summary>
     public required SceneObject Closed { get; init; }

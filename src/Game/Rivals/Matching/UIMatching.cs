@@ -29,7 +29,7 @@ public sealed partial class UIMatching : Page
     /// <summary>Whether it shows somebody's search. One that was given up or closed shows nothing any more.</summary>
     public bool IsInitialized { get; private set; }
 
-    public override PageLook Look => new(OverHeader: true, StaysInBattle: true);
+    public override PageLook Look => new(OverHeader: true, StaysInBattle: true, IsQuiet: true);
 
     public override void OnBack() => OnButtonCancel();
 

@@ -1,3 +1,4 @@
+using HammerHatch.Assets;
 using HammerHatch.Engine.Drawing;
 
 namespace HammerHatch.Ui;
@@ -41,7 +42,12 @@ public static class FrameKit
         SceneObject root = Screen(name);
         Image veil = root.Scrim(scrim);
         close ??= () => root.Get<PopupBase>()?.OnClose();
-        if (cross) veil.Object.Add(new Button()).Clicked += close;
+        if (cross)
+        {
+            Button outside = veil.Object.Add(new Button());
+            outside.Clicked += static () => AudioManager.PlayEffect(ButtonFeedbackHandler.CloseSound, AudioSFXChannel.UI);
+            outside.Clicked += close;
+        }
         SceneObject body = root.Layer("body");
         SceneObject panel = body.Plate("panel", "panel", 540 - width / 2, middle - height / 2, width, height).Object;
         panel.Add(new PopupPanel());
@@ -105,6 +111,8 @@ public static class FrameKit
     public static Button BackBar(this SceneObject parent, Action? back)
     {
         SceneObject bar = parent.Plate("back_bar", "tabbar", 0, 1752, 1080, 168).Object;
-        return bar.RoundButton("btn_back", "icon_glyph_back", 104, 86, 136, back, 0.46f);
+        Button button = bar.RoundButton("btn_back", "icon_glyph_back", 104, 86, 136, back, 0.46f);
+        button.Object.Get<ButtonFeedbackHandler>()!.sfxType = ButtonFeedbackHandler.UIButtonSFXType.CloseUI;
+        return button;
     }
 }

@@ -1,3 +1,5 @@
+using HammerHatch.Assets;
+
 namespace HammerHatch.Ui;
 
 /// <summary>
@@ -62,7 +64,9 @@ public sealed partial class PopupRarity : PopupBase
     {
         bool improved = popupArgs?.tryConfirmUpgrade?.Invoke() == true;
         Refresh();
-        if (improved) PlayUpgradeWave();
+        if (!improved) return;
+        AudioManager.PlayEffect("sfx_ui_level_up", AudioSFXChannel.UI);
+        PlayUpgradeWave();
     }
 
     public override void Refresh()

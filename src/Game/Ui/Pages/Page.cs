@@ -5,7 +5,8 @@ namespace HammerHatch.Ui;
 /// <param name="Footer">Whether the tabs stay.</param>
 /// <param name="OverHeader">Whether the page lies over the header too.</param>
 /// <param name="StaysInBattle">Whether it outlives the change to a battle: covers, searches.</param>
-public sealed record PageLook(string? Header = null, bool Footer = false, bool OverHeader = false, bool StaysInBattle = false);
+/// <param name="IsQuiet">Whether it comes with more than the sound of a page.</param>
+public sealed record PageLook(string? Header = null, bool Footer = false, bool OverHeader = false, bool StaysInBattle = false, bool IsQuiet = false);
 
 /// <summary>Base of pages without arguments. What stands around the page follows from its <see cref="Look"/>.</summary>
 public abstract class Page : UIBase
@@ -64,6 +65,7 @@ public abstract class Page : UIBase
     private void Begin()
     {
         UIScreen.Enter(this);
+        if (!Look.IsQuiet) Assets.AudioManager.PlayEffect(ButtonFeedbackHandler.OpenSound, Assets.AudioSFXChannel.UI);
         listeners.AddLanguage(Refresh);
         OnShow();
         Refresh();

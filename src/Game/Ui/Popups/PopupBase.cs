@@ -22,8 +22,8 @@ public abstract class PopupBase : Component
 
     public PopupCloseMode defaultCloseMode { get; init; }
 
-    /// <summary>Key of the sound that it opens with, or null.</summary>
-    public string? openSFX { get; init; }
+    /// <summary>Key of the sound that it opens with; null for one that comes with more than that.</summary>
+    public string? openSFX { get; init; } = ButtonFeedbackHandler.OpenSound;
 
     /// <summary>Plays the popup's coming, and with the state "Out" its going; found on the same object unless it is set. On unscaled time, since popups open in a pause.</summary>
     public Animator? closeAnimator { get; set; }
@@ -60,7 +60,11 @@ public abstract class PopupBase : Component
     }
 
     /// <summary>The Escape key was pressed while it was the topmost; not called where <see cref="ClosesByEscape"/> says no.</summary>
-    public virtual void OnEscape() => OnClose();
+    public virtual void OnEscape()
+    {
+        AudioManager.PlayEffect(ButtonFeedbackHandler.CloseSound, AudioSFXChannel.UI);
+        OnClose();
+    }
 
     /// <summary>Called when it has closed, before the request completes.</summary>
     public virtual void OnClosed() { }

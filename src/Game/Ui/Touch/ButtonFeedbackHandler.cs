@@ -9,6 +9,9 @@ namespace HammerHatch.Ui;
 /// </summary>
 public sealed class ButtonFeedbackHandler : Component, IPointerPress
 {
+    /// <summary>How every page and popup sounds that comes or goes without a sound of its own.</summary>
+    public const string OpenSound = "sfx_ui_shared_btn_page_open", CloseSound = "sfx_ui_shared_btn_page_close";
+
     public enum UIButtonSFXType { None = 0, Generic = 1, OpenUI = 2, CloseUI = 3, Custom = 4 }
 
     public enum UIButtonHapticType { Off = 0, On = 1 }
@@ -105,8 +108,8 @@ public sealed class ButtonFeedbackHandler : Component, IPointerPress
         switch (sfxType)
         {
             case UIButtonSFXType.Generic: return "sfx_ui_shared_btn_generic";
-            case UIButtonSFXType.OpenUI: return "sfx_ui_shared_btn_page_open";
-            case UIButtonSFXType.CloseUI: return "sfx_ui_shared_btn_page_close";
+            case UIButtonSFXType.OpenUI: return OpenSound;
+            case UIButtonSFXType.CloseUI: return CloseSound;
             case UIButtonSFXType.Custom when customSFXData != null: return customSFXData.Name;
             case UIButtonSFXType.Custom:
                 Log.Warning("ButtonFeedbackHandler on '" + Object.Name + "' is using Custom SFX without AudioData.", Object);

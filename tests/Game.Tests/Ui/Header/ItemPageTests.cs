@@ -68,7 +68,7 @@ public sealed class ItemPageTests : PlayedUi
         Hand.Click("btn_add");
         Hand.Click("btn_add");
         Hand.Click("btn_add");
-        Assert.Equal((3, "No more than that at once"), (popup.BuyCount, Root.Find<ToastTextView>()!.text.Text));
+        Assert.Equal((3, "No more than that at once."), (popup.BuyCount, Root.Find<ToastTextView>()!.text.Text));
         Hand.Click("btn_buy");
         Hand.Click(Hand.Position);
         Assert.Equal((3, 30), (ItemControl.GetItemNum(Gem), ItemControl.GetItemNum(Coin)));

@@ -106,7 +106,7 @@ public sealed class ForgeGearSlotView : Component
             gearType = type, objEmpty = empty, objGear = cell.Root, objGearIcon = silhouette.Object, imgIcon = cell.Icon, rarityNode = cell.Rarity, objLevel = cell.Badge, textLevel = cell.Level,
         });
         root.Add(new Image { Color = Engine.Drawing.Rgba.Clear });
-        root.MakeButton(ButtonFeedbackHandler.UIButtonSFXType.OpenUI).Clicked += view.OnClick;
+        root.MakeButton().Clicked += view.OnClick;
         root.Add(new GearSlotFeedbackHandler { gearType = type });
         return view;
     }

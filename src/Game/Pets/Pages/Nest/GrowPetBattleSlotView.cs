@@ -34,7 +34,7 @@ public sealed class GrowPetBattleSlotView : Component
         objLocked.Active = !unlocked;
         objEmpty.Active = isEmpty;
         objPin.Active = isEmpty && showRedDot;
-        if (!unlocked) textLocked.Say("feature:dynamic.complete_level_x_to_unlock", UILocalizationArgument.Raw(requiredLevelLabel));
+        if (!unlocked) textLocked.Say("spell:reach", UILocalizationArgument.Raw(requiredLevelLabel));
         if (equippedPetInstanceId.Length == 0) Showcase.Clear();
         else
         {
