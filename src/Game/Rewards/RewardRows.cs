@@ -25,7 +25,9 @@ internal static class RewardRows
             }
             SceneObject made = (entry.customViewPrefab ?? slot).Instantiate(parent);
             made.Get<RewardDisplayView>()?.Bind(entry);
-            views.Add(made);
+            // One that knows nothing to show has hidden itself, and must not keep a place.
+            if (made.Active) views.Add(made);
+            else made.Destroy();
         }
         return views;
     }

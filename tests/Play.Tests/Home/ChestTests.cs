@@ -25,11 +25,18 @@ public sealed class ChestTests
     {
         using var home = new HomeGame(completedLevels: 12);
         string told = "";
+        bool isHeaderFree = false;
         RewardDisplayData coin = new(ItemConstant.CURRENCY_COIN, ItemUtility.GetItemIcon(ItemConstant.CURRENCY_COIN), Rarity.Common, 5, showQuantity: true, showShard: false);
         void Open()
         {
             told = "";
-            RewardSystem.Instance.Show([coin, coin], RewardViewType.Chest, 0, () => told += "end", () => told += "open ");
+            RewardSystem.Instance.Show([coin, coin], RewardViewType.Chest, 0, End, () => told += "open ");
+        }
+
+        void End()
+        {
+            told += "end";
+            isHeaderFree = !UIScreen.IsHeaderCovered;
         }
 
         Open();
@@ -43,6 +50,8 @@ public sealed class ChestTests
         home.Hand.Type("", InputKeys.Escape);
         home.Hand.Wait(5);
         Assert.Equal("open end", told);
+        // Things now fly to the counters there.
+        Assert.True(isHeaderFree);
 
         Open();
         home.Hand.Wait(60);
