@@ -25,6 +25,8 @@ public sealed partial class PopupAFK : PopupBase, IFrameUpdate
     public override void Refresh()
     {
         Scene.ShowHero();
+        // In another language the same time reads otherwise.
+        displayedElapsedSeconds = -1;
         SyncSnapshot();
     }
 
