@@ -140,7 +140,7 @@ public sealed class UIPlot : Page, IFrameUpdate
         SpeechBubble speech = SpeechBubble.AddTo(root);
         Image arrow = root.Icon("more", "ui/arrow", 976, Bottom - 12, 64);
         arrow.Transform.LocalRotation = -90;
-        root.Button("btn_skip", ButtonLook.Secondary, "button:skip", 846, 18, 210, 96, () => page!.OnSkip(), 34);
+        root.Button("btn_skip", ButtonLook.Secondary, "button:skip", 806, 18, 250, 96, () => page!.OnSkip(), 34);
         page = root.Add(new UIPlot { Veil = veil, Speech = speech, PasserBy = passerBy, Bell = bell, Arrow = arrow.Object });
         return root;
     }

@@ -28,7 +28,7 @@ internal sealed class PurchaseConfirmPlace : IShotPlace
     public void Go(ShotGame game, string[] args)
     {
         AllIap.TryGet(args.FirstOrDefault("iap_shop_gem_3"), out IAPData? product, out _);
-        PopupControl.OpenInternal(new PopupIAPConfirmArgs { iapData = product, textIapTitle = "Mugful of gems" });
+        PopupControl.OpenInternal(new PopupIAPConfirmArgs { iapData = product, textIapTitle = LocalizationResolver.GetLocalization("shop:gem_3.name") });
     }
 }
 

@@ -138,7 +138,7 @@ public sealed partial class PopupGrowPetEgg
         var blinking = time.Object.Add(new TweenColor { from = KitColors.White, to = KitColors.Gold, duration = 0.5f, style = UITweener.Style.PingPong, useTimeScale = false, Enabled = false });
         SceneObject taken = panel.Note("taken", "pet:egg.no_nest", 432, 868, 720, 32, KitColors.Bad, TextAlign.Center).Object;
         Button place = frame.FootButton("btn_hatch", ButtonLook.Primary, "pet:egg.hatch", clicked: () => popup!.OnButtonHatch());
-        PriceTag price = frame.FootPrice("btn_skip", ButtonLook.Secondary, "button:skip", "icon_item_currency_gem", clicked: () => popup!.OnButtonSkip());
+        PriceTag price = frame.FootPrice("btn_skip", ButtonLook.Secondary, "button:hurry", "icon_item_currency_gem", clicked: () => popup!.OnButtonSkip());
         Button skip = price.Object.FindAbove<Button>()!;
         place.Object.Add(new TutorialButtonTarget { buttonId = ConfirmTarget });
         Image flash = frame.Root.Layer("flash").Add(new Image { Color = Rgba.White });
