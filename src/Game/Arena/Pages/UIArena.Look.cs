@@ -69,9 +69,7 @@ public sealed partial class UIArena
     internal static SceneObject Build()
     {
         UIArena? page = null;
-        SceneObject root = FrameKit.Screen("ui_" + ArenaSystem.UIName);
-        root.Backdrop();
-        root.HeaderPlate();
+        SceneObject root = FrameKit.FullPage("ui_" + ArenaSystem.UIName);
         Label league = root.Ribbon(Words.Plain(), 540, 112);
 
         SceneObject ready = root.Layer("not_started");

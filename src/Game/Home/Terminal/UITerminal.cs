@@ -53,9 +53,7 @@ public sealed class UITerminal : Page
     internal static SceneObject Build()
     {
         UITerminal? page = null;
-        SceneObject root = FrameKit.Screen("ui_" + PageName);
-        root.Backdrop();
-        root.HeaderPlate();
+        SceneObject root = FrameKit.FullPage("ui_" + PageName);
         root.Ribbon("setting:terminal", 540, 112);
 
         SceneObject card = root.Plate("card", "card", 24, 250, 1032, 430, 0.9f).Object;

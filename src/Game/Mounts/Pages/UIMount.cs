@@ -114,9 +114,7 @@ public sealed class UIMount : Page
     internal static SceneObject Build()
     {
         UIMount? page = null;
-        SceneObject root = FrameKit.Screen("ui_" + PageName);
-        root.Backdrop();
-        root.HeaderPlate();
+        SceneObject root = FrameKit.FullPage("ui_" + PageName);
         root.Ribbon("gear:stable", 540, 112);
         SceneObject all = root.Plate("all", "plate_dark", 24, 244, 1032, 132).Object;
         Label Sum(string icon, float x, float size, Engine.Drawing.Rgba? color = null)

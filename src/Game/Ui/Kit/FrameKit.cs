@@ -31,6 +31,16 @@ public static class FrameKit
         return root;
     }
 
+    /// <summary>A page that takes the place of whatever was there: it rises in front of it, with the plate of the header on top.</summary>
+    public static SceneObject FullPage(string name)
+    {
+        SceneObject root = Screen(name);
+        root.Backdrop();
+        root.HeaderPlate();
+        root.Moves(root, first: "PageIn");
+        return root;
+    }
+
     /// <summary>
     /// A popup: scrim, panel centred on a height, ribbon with the title, cross. A tap on the scrim closes too. It pops up by itself
     /// when it is shown, and "Out" of its animator takes it away.

@@ -176,6 +176,7 @@ internal sealed class GearCompareWorsePlace : IShotPlace
     public void Go(ShotGame game, string[] args) => GearStock.Offer(game, "weapon_a_0001", Rarity.Common, 41);
 }
 
+/// <summary>"shot bag opening --at 0.02,0.1,0.2,0.4": as the page comes.</summary>
 internal sealed class BagPlace : IShotPlace
 {
     public string Name => "bag";
@@ -183,6 +184,11 @@ internal sealed class BagPlace : IShotPlace
     public void Go(ShotGame game, string[] args)
     {
         GearStock.GoToAnvil(game);
+        if (args.Contains("opening"))
+        {
+            game.Tap("btn_bag");
+            return;
+        }
         game.Press("btn_bag");
         game.Wait(1);
         if (!args.Contains("all")) game.Press("cell");

@@ -15,9 +15,7 @@ public sealed partial class UIGearBag
     public static SceneObject Build()
     {
         UIGearBag? page = null;
-        SceneObject root = FrameKit.Screen("ui_" + PageName);
-        root.Backdrop();
-        root.HeaderPlate();
+        SceneObject root = FrameKit.FullPage("ui_" + PageName);
         root.Ribbon("gear:bag", 540, 112);
         SceneObject pill = root.Plate("places", "currency_hub", 826, 156, 230, 60, 0.84f).Object;
         pill.Icon("icon", "icon_feature_bag", 24, 28, 66);

@@ -75,9 +75,7 @@ public sealed class UISeasonCard : Page
     internal static SceneObject Build()
     {
         UISeasonCard? page = null;
-        SceneObject root = FrameKit.Screen("ui_" + PageName);
-        root.Backdrop();
-        root.HeaderPlate();
+        SceneObject root = FrameKit.FullPage("ui_" + PageName);
         root.Ribbon("privilege:title", 540, 112);
 
         SceneObject scene = root.LandWindow("scene", "hay_hills", 24, 244, 1032, 430, 262, 0.8f, 420, around: Rgba.Hex("5A3568"));
