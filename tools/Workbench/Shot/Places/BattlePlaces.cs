@@ -12,6 +12,11 @@ internal sealed class BattlePlace : IShotPlace
 
     public string Name => "battle";
 
+    public string[] Moments => ["2-10"];
+
+    /// <summary>When blows fall, or when the boss has come.</summary>
+    public float BestMoment(string[] args) => args.Any(static word => word.EndsWith("-10", StringComparison.Ordinal)) ? 18 : 4;
+
     public void Go(ShotGame game, string[] args)
     {
         if (args.Contains("dressed")) GearStock.Fill();
@@ -24,6 +29,8 @@ internal sealed class BattlePlace : IShotPlace
 internal sealed class BrawlPlace : IShotPlace
 {
     public string Name => "brawl";
+
+    public float BestMoment(string[] args) => 2;
 
     public void Go(ShotGame game, string[] args)
     {

@@ -12,6 +12,8 @@ internal abstract class FriendsPlace(string name, Action<ShotGame> go) : IShotPl
     // What stands behind the name is no level.
     public int ProgressFor(string[] args) => Progress;
 
+    public float BestMoment(string[] args) => name == "battle" ? 3 : 0.5f;
+
     public void Go(ShotGame game, string[] args)
     {
         string mount = args.FirstOrDefault("mount_001");
