@@ -90,9 +90,10 @@ public sealed class PlunderStock : Component, IFrameUpdate
 
     private void OnChanged(PlunderRewardChestChangedArgs args) => Refresh();
 
-    /// <summary>While boxes are left nothing can change by time alone.</summary>
+    /// <summary>While boxes are left nothing can change by time alone; the name does with the language.</summary>
     private void OnTick(TimeArgs args)
     {
+        PlaceRow();
         if (shown is { AvailableCount: 0 }) Refresh();
     }
 
@@ -113,11 +114,13 @@ public sealed class PlunderStock : Component, IFrameUpdate
         float width = state.AvailableCount > 0 ? 92 : 60 + Count.PreferredWidth;
         Pill.Rect.Place(108, 6, width, 46);
         Count.Rect.AnchoredPosition = Count.Rect.AnchoredPosition with { X = state.AvailableCount > 0 ? width / 2 : (width + 36) / 2 };
-        Row.Rect.Place(RowLeft, Name.PreferredHeight > NameLine ? RowTop + NameLine - 10 : RowTop, RowWidth, RowHeight);
+        PlaceRow();
         PlunderRewardChestState? before = shown;
         shown = state;
         if (before?.AvailableCount != state.AvailableCount || before?.MaxCount != state.MaxCount) ShowRow(before, state);
     }
+
+    private void PlaceRow() => Row.Rect.Place(RowLeft, Name.PreferredHeight > NameLine ? RowTop + NameLine - 10 : RowTop, RowWidth, RowHeight);
 
     private void ShowRow(PlunderRewardChestState? before, PlunderRewardChestState state)
     {
