@@ -112,6 +112,13 @@ public sealed class ArenaVisitTests
         Assert.True(home.Game.Program.IsHome);
         home.Tap("popup_arena_challenge/body/panel/key", 60);
         Assert.False(home.Shows("popup_arena_challenge"));
+
+        // Nobody can be picked once the three days are over.
+        home.Tap(Page + "/btn_challenge", 60);
+        Assert.True(home.Shows("popup_arena_challenge"));
+        home.Game.Frames(3 * 24 * 60, 60);
+        home.Hand.Wait(120);
+        Assert.Equal((false, true), (home.Shows("popup_arena_challenge"), home.Shows(Page + "/btn_claim")));
         Assert.Empty(home.Game.TakeComplaints());
     }
 
