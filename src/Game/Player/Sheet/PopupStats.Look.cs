@@ -1,6 +1,7 @@
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Gear;
+using HammerHatch.Pets;
 using HammerHatch.Spells;
 using HammerHatch.Ui;
 
@@ -23,7 +24,7 @@ public sealed partial class PopupStats
         Label damage = Value("damage", "icon_attribute_damage", 60), health = Value("health", "icon_attribute_health", 524);
         panel.QuietHead("pets", "stats:pets", 60, 512, 440);
         panel.QuietHead("spells", "stats:spells", 524, 512, 448);
-        StatsPetSlot[] pets = [.. Enumerable.Range(0, 3).Select(i => StatsPetSlot.AddTo(panel, 60 + i * 148, 552, 136))];
+        GrowPetSlotView[] pets = [.. Enumerable.Range(0, 3).Select(i => GrowPetSlotView.Build(panel.Box("pet", 60 + i * 148, 552, 136, 136), 136))];
         GrowSpellEquipSlotView[] spells = [.. Enumerable.Range(0, 3).Select(i => GrowSpellEquipSlotView.AddTo(panel, "spell", 600 + i * 148, 616, 132))];
         SceneObject noSpells = panel.Paragraph("no_spells", "stats:no_spells", 524, 566, 448, 110, 32, KitColors.Quiet, stand: TextStand.Middle).Object;
 
@@ -34,7 +35,7 @@ public sealed partial class PopupStats
         SceneObject scene = panel.LandWindow("family", Land, 60, 1146, 912, 282, 190, 0.7f);
         scene.Icon("sunflower", $"land/{Land}/prop_sunflower", 84, 130, 210);
         scene.Icon("skep", $"land/{Land}/prop_skep", 818, 156, 160);
-        PuppetView[] family = [scene.HeroPlace("hero", 456, 262, 0.42f), Friend(260), Friend(652), Friend(560)];
+        PuppetView[] family = [scene.HeroPlace("hero", 456, 262, 0.42f), Friend(260), Friend(652), Friend(164)];
         frame.Root.Add(new PopupStats
         {
             Profile = panel.Add(new AvatarViewHubNamePower { avatarViewSlot = face, textName = name, textPower = power }),

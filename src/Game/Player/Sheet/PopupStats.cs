@@ -2,6 +2,7 @@ using HammerHatch.Assets;
 using HammerHatch.Engine.Animation;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Names;
+using HammerHatch.Pets;
 using HammerHatch.Spells;
 using HammerHatch.Stats;
 using HammerHatch.Ui;
@@ -21,7 +22,7 @@ public sealed partial class PopupStats : PopupBase<PopupStatsArgs>
 
     public required Label Health { get; init; }
 
-    public required StatsPetSlot[] Pets { get; init; }
+    public required GrowPetSlotView[] Pets { get; init; }
 
     public required GrowSpellEquipSlotView[] Spells { get; init; }
 
@@ -45,7 +46,11 @@ public sealed partial class PopupStats : PopupBase<PopupStatsArgs>
     public override void Refresh()
     {
         Profile.SetData(AgentNameGeneratorDefault.WithSpaces(snapshot.displayName), LocalizationControl.GetActiveLanguageCode(), snapshot.totalPower, snapshot.avatarDynamic, snapshot.gender);
-        for (int i = 0; i < Pets.Length; i++) Pets[i].Show(i < snapshot.pets.Count ? snapshot.pets[i] : new PopupStatsLoadoutItem());
+        for (int i = 0; i < Pets.Length; i++)
+        {
+            PopupStatsLoadoutItem item = i < snapshot.pets.Count ? snapshot.pets[i] : new PopupStatsLoadoutItem();
+            Pets[i].SetDisplayData(item.icon, item.rarity, item.level, item.isUnlocked);
+        }
         bool hasSpells = snapshot.spells.Exists(static item => item is { isUnlocked: true, spellData: not null });
         NoSpells.Active = !hasSpells;
         for (int i = 0; i < Spells.Length; i++)

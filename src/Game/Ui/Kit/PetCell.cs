@@ -56,6 +56,16 @@ public sealed class PetCell : Component
         Pet.ShowIcon(default);
     }
 
+    /// <summary>A place where nobody stands.</summary>
+    /// <param name="isOpen">Whether somebody could.</param>
+    public void ShowPlace(bool isOpen)
+    {
+        Slot.Show(null);
+        Slot.Frame.Sprite = KitArt.Sprite(isOpen ? "slot_empty" : "slot_locked");
+        Show("", "");
+        Pet.ShowIcon(default);
+    }
+
     private void Show(string level, string strength)
     {
         (Level.Text, Strength.Text) = (level, strength);

@@ -33,6 +33,7 @@ internal static class CompanionStock
         pets[3].isLocked = true;
         system.TryEquipPet(pets[0].instanceId);
         system.TryEquipPet(pets[1].instanceId);
+        system.TryEquipPet(pets[2].instanceId);
         GrowPetSystem.userdata.unlockedEggSlotCount = 2;
         system.TryStartEggHatch("egg_leaf_uncommon", 0, out _);
         system.DebugCompleteEggHatches();

@@ -5,7 +5,7 @@ using HammerHatch.Ui;
 
 namespace HammerHatch.Pets;
 
-/// <summary>A pet or an egg among all that the player has.</summary>
+/// <summary>A pet or an egg among all that the player has, or a pet on somebody's sheet.</summary>
 public sealed class GrowPetSlotView : Component
 {
     public required PetCell Cell { get; init; }
@@ -16,6 +16,15 @@ public sealed class GrowPetSlotView : Component
     {
         if (entry.petEntry is { } pet) SetPetData(pet, system);
         else if (entry.eggEntry is { } egg) Cell.ShowEgg(EggCategoryUtility.GetRarityId(egg.eggData.rarity), PetKit.ColorsOf(egg.eggData));
+    }
+
+    /// <summary>Shows a pet to be read only, or the place where it would stand.</summary>
+    /// <param name="icon">None for nobody.</param>
+    /// <param name="unlocked">Whether the place is open.</param>
+    public void SetDisplayData(AssetReference icon, Rarity rarity, int level, bool unlocked)
+    {
+        if (unlocked && icon.IsValid) Cell.ShowPet(icon, EggCategoryUtility.GetRarityId(rarity), LevelText(level), "");
+        else Cell.ShowPlace(unlocked);
     }
 
     /// <summary>Lets tutorials point at it; "" for no longer.</summary>
@@ -32,9 +41,10 @@ public sealed class GrowPetSlotView : Component
         string instanceId = pet.userPet.instanceId, power = "0";
         int level = pet.userPet.level;
         if (system.TryGetPetInfo(instanceId, out GrowPetInfoSnapshot? info)) (level, power) = (info.level, UtilityNumberFormatter.FormatAbility(info.power));
-        Cell.ShowPet(new AssetReference(pet.petData.unitData!.unitName), EggCategoryUtility.GetRarityId(pet.Rarity),
-            LocalizationResolver.GetLocalization("dynamic:lv_x", [Math.Max(1, level).ToString(CultureInfo.InvariantCulture)]), power);
+        Cell.ShowPet(new AssetReference(pet.petData.unitData!.unitName), EggCategoryUtility.GetRarityId(pet.Rarity), LevelText(level), power);
         Cell.HasTick = system.IsPetEquipped(instanceId);
         Cell.IsLocked = pet.userPet.isLocked;
     }
+
+    private static string LevelText(int level) => LocalizationResolver.GetLocalization("dynamic:lv_x", [Math.Max(1, level).ToString(CultureInfo.InvariantCulture)]);
 }
