@@ -109,8 +109,13 @@ internal sealed class BattleSpellRuntime(string name, bool isPlayers)
         if (!goesOn || fault != null || !isPlayers) return;
         triggered.spell = state;
         triggered.appliedValue = appliedValue;
-        // Whoever fails to hear of it must not silence the other tunes.
-        try { EventManager.TriggerEvent(EventNameBattleSpell.EVENT_BATTLE_SPELL_TRIGGERED, triggered); }
+        Announce(EventNameBattleSpell.EVENT_BATTLE_SPELL_TRIGGERED, triggered, state);
+    }
+
+    /// <summary>Whoever fails to hear of a tune must not silence it, nor the others.</summary>
+    private void Announce<T>(string eventName, T news, BattleSpellRuntimeState state) where T : Core.EventArgs
+    {
+        try { EventManager.TriggerEvent(eventName, news); }
         catch (Exception exception) { Tell(state, exception); }
     }
 
@@ -180,7 +185,7 @@ internal sealed class BattleSpellRuntime(string name, bool isPlayers)
         if (isPlayers)
         {
             triggerStarted.spell = state;
-            EventManager.TriggerEvent(EventNameBattleSpell.EVENT_BATTLE_SPELL_TRIGGER_STARTED, triggerStarted);
+            Announce(EventNameBattleSpell.EVENT_BATTLE_SPELL_TRIGGER_STARTED, triggerStarted, state);
         }
         BattleAudio.PlaySpellCast(state.Data!);
         BattleSpellExecution.Start(this, state, caster, version);
