@@ -129,7 +129,8 @@ public sealed partial class GrowPetSystem : Singleton<GrowPetSystem>
         Readied state = new(userdata, tables, road.IsKnown && IsFeatureUnlocked(), road.IsKnown, road.CompletedLevelCount, now > 0);
         if (readied == state) return;
 
-        int? places = AllFeature.dictData != null && road.IsKnown ? ResolveBattlePetSlotLimit() : null;
+        // Without all three nobody can tell how many may fight, and whoever is sent away is lost to the save.
+        int? places = AllFeature.dictData != null && tables.Config != null && road.IsKnown ? ResolveBattlePetSlotLimit() : null;
         shouldSaveMigratedUserData |= PetReadiness.Prepare(userdata, new PetSurroundings(tables, places, now), DefaultUserConfig.Current?.GetStarterPets() ?? [], warnings);
         readied = state;
     }
