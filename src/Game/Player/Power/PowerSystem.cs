@@ -106,13 +106,12 @@ public sealed partial class PowerSystem : Singleton<PowerSystem>
     {
         if (!GrowPetSystem.TryGetInstance(out GrowPetSystem? pets)) return 0;
         MountGlobalAttributeBonus mounts = MountBonus();
-        float health = 1 + mounts.healthRate, damage = 1 + mounts.damageRate;
         long sum = 0;
         foreach (BattlePetLoadoutEntry? pet in pets.BuildBattleLoadoutSnapshot().Entries)
         {
             if (pet == null) continue;
             UnitAttackType type = pet.PetData?.unitData?.ResolvedAttackType ?? UnitAttackType.Melee;
-            sum = SaturatingAdd(sum, PowerFormula.Calculate(health * pet.Health, damage * pet.Damage, 0, pet.AttackInterval, type));
+            sum = SaturatingAdd(sum, PowerFormula.Calculate(mounts.HealthMultiplier * pet.Health, mounts.DamageMultiplier * pet.Damage, 0, pet.AttackInterval, type));
         }
         return sum;
     }
