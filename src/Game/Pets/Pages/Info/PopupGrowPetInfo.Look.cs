@@ -9,7 +9,7 @@ namespace HammerHatch.Pets;
 
 public sealed partial class PopupGrowPetInfo
 {
-    private const float Side = 48, Width = 936, FeetX = 250, FeetY = 456, FeedLeft = 452, FeedWidth = 532, GrowthWidth = 208;
+    private const float Side = 48, Width = 936, FeetX = 250, FeetY = 456, FormationWidth = 380, FeedWidth = 532, Gap = 24, GrowthWidth = 208;
 
     /// <summary>Of the popup with all three tricks, from its upper edge to its buttons, and from one trick to the next.</summary>
     private const float Height = 1560, ButtonTop = 1380, TrickStep = 186;
@@ -81,12 +81,13 @@ public sealed partial class PopupGrowPetInfo
         for (int i = 1; i < Tricks.Length; i++) Tricks[i].Show(pet.passiveSkills.ElementAtOrDefault(i - 1));
         missing = Math.Max(0, Tricks.Length - 1 - pet.passiveSkills.Count) * TrickStep;
         Panel.Place(540 - (float)PopupSize.Large / 2, 930 - (Height - missing) / 2, (float)PopupSize.Large, Height - missing);
-        Formation.Rect.Place(Side, ButtonTop - missing, 380, 128);
     }
 
     private void ShowLock(bool isLocked) => LockIcon.Color = KitColors.White.WithAlpha(isLocked ? 1 : 0.4f);
 
-    /// <summary>Yellow is what a player wants next: a free place in the fight before food. Where all places are taken, only food is left.</summary>
+    /// <summary>
+    /// Yellow, at the right, is what a player wants next: a free place in the fight before food. Where all places are taken, only food is left.
+    /// </summary>
     private void RefreshFormation(GrowPetSystem system)
     {
         bool isFighting = system.IsPetEquipped(currentInstanceId), canFight = !isFighting && system.CanEquipPet(currentInstanceId);
@@ -94,7 +95,9 @@ public sealed partial class PopupGrowPetInfo
         Formation.Object.At("text")!.Get<Label>()!.Say(isFighting ? "pet:rest" : "pet:fight");
         Formation.SetLook(canFight ? ButtonLook.Primary : ButtonLook.Secondary);
         Feed.SetLook(canFight ? ButtonLook.Secondary : ButtonLook.Primary);
-        Feed.Rect.Place(Formation.Object.Active ? FeedLeft : (2 * Side + Width - FeedWidth) / 2, ButtonTop - missing, FeedWidth, 128);
+        float feedLeft = canFight ? Side : isFighting ? Side + FormationWidth + Gap : Side + (Width - FeedWidth) / 2;
+        Feed.Rect.Place(feedLeft, ButtonTop - missing, FeedWidth, 128);
+        Formation.Rect.Place(canFight ? Side + FeedWidth + Gap : Side, ButtonTop - missing, FormationWidth, 128);
     }
 
     /// <summary>A biscuit flies into its mouth, it is glad, and it sparkles.</summary>
@@ -110,7 +113,7 @@ public sealed partial class PopupGrowPetInfo
         Tween.Sequence().WithTarget(pet).Unscaled().Append(pet.TweenAnchoredY(ground + 46, 0.12f).WithEase(Ease.OutQuad)).Append(pet.TweenAnchoredY(ground, 0.12f).WithEase(Ease.InQuad));
 
         Tween.KillAll(biscuit);
-        biscuit.AnchoredPosition = new Vector2(FeedLeft + FeedWidth / 2, missing - ButtonTop - 50);
+        biscuit.AnchoredPosition = Feed.Rect.AnchoredPosition;
         biscuit.LocalScale = Vector2.One;
         Biscuit.Object.Active = true;
         biscuit.TweenAnchored(new Vector2(Side + FeetX, -(70 + FeetY - 130)), 0.3f).WithEase(Ease.OutQuad).Unscaled();
@@ -152,9 +155,9 @@ public sealed partial class PopupGrowPetInfo
             return tile.Object.Add(new CountingNumber { Label = tile.Text, Format = format });
         }
 
-        Button formation = panel.Button("btn_formation", ButtonLook.Secondary, "pet:rest", Side, ButtonTop, 380, 128, () => popup!.OnButtonFormation());
+        Button formation = panel.Button("btn_formation", ButtonLook.Secondary, "pet:rest", Side, ButtonTop, FormationWidth, 128, () => popup!.OnButtonFormation());
         formation.Object.Add(new TutorialButtonTarget { buttonId = "btn_pet_equip" });
-        Button feed = panel.PriceButton("btn_feed", ButtonLook.Primary, "pet:feed", "icon_item_mat_pet_food", FeedLeft, ButtonTop, FeedWidth, 128);
+        Button feed = panel.PriceButton("btn_feed", ButtonLook.Primary, "pet:feed", "icon_item_mat_pet_food", Side + FormationWidth + Gap, ButtonTop, FeedWidth, 128);
         feed.Clicked += feed.Object.Add(new HoldRepeater { Step = () => popup!.OnButtonUpgrade() }).OnClick;
         Image biscuit = panel.Icon("biscuit", "icon_item_mat_pet_food", 0, 0, 96);
         biscuit.Object.Active = false;
