@@ -72,7 +72,8 @@ public sealed partial class PopupMountInfo
         buttonSeat.Object.Active = mount.isOwned;
         buttonSeat.Object.At("text")!.Get<Label>()!.Say(mount.isEquipped ? "mount:get_off" : "mount:ride");
         buttonSeat.SetLook(mount.isEquipped ? ButtonLook.Secondary : ButtonLook.Primary);
-        buttonSeat.Rect.Place(canGrow ? 480 : 265, ButtonTop, 406, ButtonHeight);
+        if (canGrow) buttonSeat.Rect.Place(480, ButtonTop, 406, ButtonHeight);
+        else buttonSeat.Rect.Place(228, ButtonTop, 480, ButtonHeight);
         buttonUnlock.Object.Active = !mount.isOwned;
         buttonUnlock.SetLook(mount.isStarUnlocked ? ButtonLook.Primary : ButtonLook.Disabled);
     }

@@ -77,7 +77,7 @@ internal sealed class PetTabPlace : IShotPlace
     public void Go(ShotGame game, string[] args) => CompanionStock.GoToNest(game);
 }
 
-/// <summary>"shot pet-info leaf_common": one that rests; "shot pet-info fed": right after a biscuit.</summary>
+/// <summary>"shot pet-info leaf_common": one that rests; with "free" there is a place for it; "shot pet-info fed": right after a biscuit.</summary>
 internal sealed class PetInfoPlace : IShotPlace
 {
     public string Name => "pet-info";
@@ -89,6 +89,7 @@ internal sealed class PetInfoPlace : IShotPlace
     public void Go(ShotGame game, string[] args)
     {
         GrowPetSystem system = CompanionStock.GoToNest(game);
+        if (args.Contains("free")) system.TryUnequipPet();
         string kind = args.FirstOrDefault(word => word.Contains('_')) ?? "leaf_rare";
         system.OpenPetInfo(system.GetOwnedPets().Find(pet => pet.petData.PetId == $"pet_{kind}_01")!.userPet.instanceId);
         game.Wait(1.5f);
