@@ -116,7 +116,9 @@ public sealed partial class GrowPetView : TabPage
     {
         if (!GrowPetSystem.TryGetInstance(out GrowPetSystem? system) || !system.TryGetEggHatchSlotSnapshot(index, out PetEggHatchSlotSnapshot? nest)) return;
         if (nest.state == PetEggHatchSlotState.Locked) system.TryUnlockEggSlot(index);
-        else if (nest.state == PetEggHatchSlotState.Empty) system.OpenHighestRarityEggHatchForSlot(index);
-        else system.OpenEggHatchSlot(index);
+        else if (nest.state != PetEggHatchSlotState.Empty) system.OpenEggHatchSlot(index);
+        else if (nest.hasInventoryEgg) system.OpenHighestRarityEggHatchForSlot(index);
+        // Whoever taps an empty nest and has no egg wants one.
+        else system.OpenPetGacha();
     }
 }
