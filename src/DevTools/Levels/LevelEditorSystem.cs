@@ -19,7 +19,7 @@ public sealed class LevelEditorSystem : Singleton<LevelEditorSystem>
 
     private UILevelEditor? currentPage;
     private LevelEditorWorldControl? worldControl;
-    private bool isOpen, isOpening, isSelectingLevel;
+    private bool isOpen, isOpening, isClosing, isSelectingLevel;
     private LevelData? pendingLevelSelection;
 
     public LevelData? CurrentLevelData { get; set; }
@@ -42,7 +42,7 @@ public sealed class LevelEditorSystem : Singleton<LevelEditorSystem>
 
     public void Close()
     {
-        if (IsBusy) CloseAsync().Forget(static exception => GLog.LogError("=== LevelEditorSystem: 关闭失败 ===\n" + exception));
+        if (IsBusy && !isClosing) CloseAsync().Forget(static exception => GLog.LogError("=== LevelEditorSystem: 关闭失败 ===\n" + exception));
     }
 
     /// <summary>Shows another level. Of several wishes while one is being built, the last counts.</summary>
@@ -117,8 +117,13 @@ public sealed class LevelEditorSystem : Singleton<LevelEditorSystem>
 
     private async Task CloseAsync()
     {
-        await TransitControl.OpenTransit(CloseCoverSeconds);
-        await TearDownAsync();
+        isClosing = true;
+        try
+        {
+            await TransitControl.OpenTransit(CloseCoverSeconds);
+            await TearDownAsync();
+        }
+        finally { isClosing = false; }
     }
 
     private async Task RefuseAsync(string reason)

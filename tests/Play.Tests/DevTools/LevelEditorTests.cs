@@ -61,6 +61,13 @@ public sealed class LevelEditorTests
         Assert.Equal(40, Shown.levelIndex);
         Assert.DoesNotContain(20, seen);
         Assert.DoesNotContain(30, seen);
+
+        game.Hand.Type("", InputKeys.Escape);
+        game.Hand.Type("", InputKeys.Escape);
+        game.Run(() => game.Hand.Reaches("btn_fight"));
+        game.Hand.Wait(90);
+        Assert.True(game.Hand.Reaches("btn_fight"));
+        Assert.Empty(game.TakeComplaints());
     }
 
     /// <summary>A page that is missing must not leave the developer on a blank screen.</summary>
