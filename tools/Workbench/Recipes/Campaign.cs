@@ -11,7 +11,7 @@ internal static class Campaign
 {
     /// <summary>Template 1 and 2 serve a chapter each, 3 to 11 two each, 12 to 21 all chapters after the first round of the lands.</summary>
     public const int Templates = 21;
-    private const int GatesFrom = 5, FirstRoundTemplates = 11, FirstRoundChapters = 20;
+    private const int GatesFrom = 4, FirstRoundTemplates = 11, FirstRoundChapters = 20;
 
     private const string Bucketeer = "001_common", Spoutling = "002_common", Snipper = "003_common", Lidback = "004_uncommon", Flappet = "005_uncommon",
         Ladlelob = "006_rare", Barrelbull = "008_rare";

@@ -25,7 +25,7 @@ internal sealed class FastGame : IDisposable
     {
         faults = new LogFaults(faultsShown);
         clock = new SettableDate { Now = now };
-        folder ??= ownFolder = Directory.CreateTempSubdirectory("hammer-hatch-sim-").FullName;
+        folder ??= ownFolder = MakeFolder();
         Program = GameProgram.Start(new GameProgramOptions { DataFolder = folder, Clock = clock, Seed = seed });
     }
 
@@ -84,6 +84,15 @@ internal sealed class FastGame : IDisposable
     {
         while (ThreadPool.PendingWorkItemCount > 0) Thread.Yield();
         Program.Runtime.Step(seconds, draw: false);
+    }
+
+    /// <summary>In memory where the system has room for that: the game saves after every fight, and a quarter of a simulated day was the disk's.</summary>
+    private static string MakeFolder()
+    {
+        const string Memory = "/dev/shm";
+        return Directory.Exists(Memory)
+            ? Directory.CreateDirectory(Path.Combine(Memory, $"hammer-hatch-sim-{Guid.NewGuid():N}")).FullName
+            : Directory.CreateTempSubdirectory("hammer-hatch-sim-").FullName;
     }
 
     private bool RunUntil(double start, Func<bool> condition)
