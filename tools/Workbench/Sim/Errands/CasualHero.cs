@@ -19,18 +19,10 @@ internal sealed record CasualHero(int Stage, float Power, int PetLevel)
     public static CasualHero On(int day)
     {
         (int Day, CasualHero Hero) from = Days.Last(entry => entry.Day <= Math.Max(1, day)), to = Days.FirstOrDefault(entry => entry.Day >= day, from);
-        return Between(from.Hero, to.Hero, (float)(day - from.Day) / Math.Max(1, to.Day - from.Day));
+        if (to.Day == from.Day) return from.Hero;
+        float way = (float)(day - from.Day) / (to.Day - from.Day);
+        return new((int)float.Lerp(from.Hero.Stage, to.Hero.Stage, way), float.Lerp(from.Hero.Power, to.Hero.Power, way), (int)float.Lerp(from.Hero.PetLevel, to.Hero.PetLevel, way));
     }
-
-    /// <summary>Who he is when he has won so many stages.</summary>
-    public static CasualHero At(int stage)
-    {
-        CasualHero from = Days.LastOrDefault(entry => entry.Hero.Stage <= stage, Days[0]).Hero, to = Days.FirstOrDefault(entry => entry.Hero.Stage > stage, Days[^1]).Hero;
-        return Between(from, to, (float)(stage - from.Stage) / Math.Max(1, to.Stage - from.Stage)) with { Stage = stage };
-    }
-
-    private static CasualHero Between(CasualHero from, CasualHero to, float way) =>
-        new((int)float.Lerp(from.Stage, to.Stage, way), float.Lerp(from.Power, to.Power, way), (int)float.Lerp(from.PetLevel, to.PetLevel, way));
 
     /// <summary>Puts him where he stands on the road, with as many pets as may come along there.</summary>
     public void Appear()

@@ -50,6 +50,7 @@ internal static class LifeSim
         }
         if (longestStill > MostDaysAtOneStage) missed++;
         Console.WriteLine(income);
+        Console.WriteLine($"most tries: {player.HardestStages}");
         Console.WriteLine($"seed {seed}: {missed} aims missed, at most {longestStill} days without a new stage, {game.Faults} errors");
         return missed == 0 && game.Faults == 0 ? 0 : 1;
     }

@@ -76,6 +76,9 @@ internal sealed class Regular
 
     public static int Cleared => CampaignSystem.GetCompletedLevelCount();
 
+    /// <summary>Where he lost most often.</summary>
+    public string HardestStages => string.Join(", ", tries.Where(static entry => entry.Value > 1).OrderByDescending(static entry => entry.Value).Take(5).Select(static entry => $"{NameOf(entry.Key + 1)} {entry.Value}"));
+
     private double Age => Time.UnscaledNow - birth;
 
     public static string NameOf(int stage) => $"{(stage - 1) / 10 + 1}-{(stage - 1) % 10 + 1}";
