@@ -1,5 +1,7 @@
+using System.Numerics;
 using System.Text;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Drawing;
 
 namespace HammerHatch.Engine.Tests;
 
@@ -22,6 +24,26 @@ public sealed class DataSetTests
     {
         [AllRows]
         public List<Fruit>? Fruits { get; set; }
+    }
+
+    public enum Taste { Sweet, Sour }
+
+    public sealed class Stall : DataAsset
+    {
+        public Taste[]? Tastes { get; set; }
+        public List<Slot> Slots { get; set; } = [];
+        public Rgba? Awning { get; set; }
+        public Dictionary<string, int> Stock { get; set; } = [];
+
+        /// <summary>Does more than store.</summary>
+        public float Share { get; set => field = Math.Clamp(value, 0, 1); }
+    }
+
+    public struct Slot
+    {
+        public Vector2 Place { get; set; }
+        public Taste? Only { get; init; }
+        public AssetReference Sign;
     }
 
     private static DataSet Read(params string[] files)
@@ -55,10 +77,26 @@ public sealed class DataSetTests
         Assert.Equal(["pear"], set.Find<Basket>("chosen")!.Fruits!.Select(fruit => fruit.Name));
     }
 
+    [Fact]
+    public void Values_of_all_kinds_are_read()
+    {
+        DataSet set = Read("""
+            { "Stall": [ { "Name": "corner", "Share": 3, "Awning": "102030", "Tastes": [ "sour", "Sweet" ], "Stock": { "apple": 4 },
+              "Slots": [ { "Place": [ 1.5, -2 ], "Only": "Sour", "Sign": "ui/sign" }, { "Only": null }, ] } ] }
+            """);
+        Assert.Empty(set.Problems);
+        Stall stall = set.Find<Stall>("corner")!;
+        Assert.Equal([Taste.Sour, Taste.Sweet], stall.Tastes!);
+        Assert.Equal([new Slot { Place = new Vector2(1.5f, -2), Only = Taste.Sour, Sign = new AssetReference("ui/sign") }, default], stall.Slots);
+        Assert.Equal((1, 4, Rgba.Hex("102030")), (stall.Share, stall.Stock["apple"], stall.Awning));
+    }
+
     [Theory]
     [InlineData("{ \"Fruit\": [\n{ \"Name\": \"a\",\n\"Next\": \"kiwi\" } ] }", 3, "kiwi")]
     [InlineData("{ \"Fruit\": [\n{ \"Name\": \"a\", \"Prise\": 4 } ] }", 2, "Prise")]
     [InlineData("{ \"Fruit\": [\n{ \"Name\": \"a\", \"Price\": \"four\" } ] }", 2, "Price")]
+    [InlineData("{ \"Fruit\": [\n{ \"Name\": \"a\", \"Recipe\": [ { \"Off\": \"a\" } ] } ] }", 2, "Off")]
+    [InlineData("{ \"Stall\": [\n{ \"Name\": \"a\", \"Slots\": [ { \"Place\": [ 1, \"up\" ] } ] } ] }", 2, "Slots")]
     [InlineData("{ \"Fruit\": [ { \"Name\": \"a\" },\n\n{ \"Name\": \"a\" } ] }", 3, "second")]
     [InlineData("{ \"Fruit\": [ { \"Price\": 1 } ] }", 1, "no Name")]
     [InlineData("{ \"Fruits\": [] }", 1, "Fruits")]

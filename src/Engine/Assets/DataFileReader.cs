@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Text.Json;
 
 namespace HammerHatch.Engine.Assets;
@@ -7,10 +6,9 @@ namespace HammerHatch.Engine.Assets;
 /// Reads the rows of one file: first their names, so that all rows of all files exist, then their fields. It walks the text
 /// itself, so that every fault can be told with its line.
 /// </summary>
-/// <param name="options">The same for all files: the library learns each kind of value anew for each object of this kind.</param>
-internal sealed class DataFileReader(DataSet set, string file, byte[] json, JsonSerializerOptions options)
+/// <param name="values">The same for all files: what it has learned about a kind of value is its own.</param>
+internal sealed class DataFileReader(DataSet set, string file, byte[] json, DataValues values)
 {
-    private static readonly Dictionary<Type, Dictionary<string, PropertyInfo>> Properties = [];
     private readonly List<(DataAsset Row, int Start, int End)> found = [];
 
     public void CreateRows()
@@ -75,7 +73,7 @@ internal sealed class DataFileReader(DataSet set, string file, byte[] json, Json
 
     private void Fill(DataAsset row, int start, int end)
     {
-        Dictionary<string, PropertyInfo> properties = PropertiesOf(row.GetType());
+        Dictionary<string, DataMember> members = DataMember.OfRow(row.GetType());
         var reader = new Utf8JsonReader(json.AsSpan(start, end - start), Reading);
         reader.Read();
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
@@ -83,7 +81,7 @@ internal sealed class DataFileReader(DataSet set, string file, byte[] json, Json
             string name = reader.GetString()!;
             long at = start + reader.TokenStartIndex;
             reader.Read();
-            if (!properties.TryGetValue(name, out PropertyInfo? property))
+            if (!members.TryGetValue(name, out DataMember? member))
             {
                 Report(at, $"{row.GetType().Name} has no field '{name}'.");
                 reader.Skip();
@@ -92,35 +90,15 @@ internal sealed class DataFileReader(DataSet set, string file, byte[] json, Json
 
             Utf8JsonReader value = reader;
             reader.Skip();
-            try { property.SetValue(row, Read(ref value, property.PropertyType)); }
+            try { member.Set(row, values.Read(ref value, member.Type)); }
             catch (JsonException exception) { Report(at, $"{row.Name}.{name}: {Plain(exception)}"); }
         }
     }
-
-    /// <summary>
-    /// The library makes a reader of its own for each enumeration, which would take longer than all other rows together: the names
-    /// that can be read without one are.
-    /// </summary>
-    private object? Read(ref Utf8JsonReader value, Type type) =>
-        type.IsEnum && value.TokenType == JsonTokenType.String && Enum.TryParse(type, value.GetString(), ignoreCase: true, out object? known)
-            ? known
-            : JsonSerializer.Deserialize(ref value, type, options);
 
     private static string Plain(JsonException exception)
     {
         int tail = exception.Message.IndexOf(" Path: ", StringComparison.Ordinal);
         return tail < 0 ? exception.Message : exception.Message[..tail];
-    }
-
-    private static Dictionary<string, PropertyInfo> PropertiesOf(Type type)
-    {
-        lock (Properties)
-        {
-            if (Properties.TryGetValue(type, out var known)) return known;
-            return Properties[type] = type.GetProperties(BindingFlags.Public | BindingFlags.Instance)
-                .Where(p => p.SetMethod != null && p.Name != nameof(DataAsset.Origin))
-                .ToDictionary(p => p.Name, StringComparer.Ordinal);
-        }
     }
 
     private void Report(long offset, string text) => set.Report(new DataProblem(file, LineAt(offset), text));

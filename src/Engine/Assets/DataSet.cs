@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Reflection;
-using System.Text.Json;
 
 namespace HammerHatch.Engine.Assets;
 
@@ -43,8 +42,8 @@ public sealed class DataSet : IAssetSource
     /// <summary>Reads files together, so that their rows can refer to each other in any order.</summary>
     public void Read(IEnumerable<(string Name, byte[] Json)> files)
     {
-        JsonSerializerOptions options = DataJson.Options(this);
-        var readers = files.Select(file => new DataFileReader(this, file.Name, file.Json, options)).ToList();
+        var values = new DataValues(this);
+        var readers = files.Select(file => new DataFileReader(this, file.Name, file.Json, values)).ToList();
         foreach (DataFileReader reader in readers) reader.CreateRows();
         foreach (DataFileReader reader in readers) reader.FillRows();
         FillListsOfAllRows();
