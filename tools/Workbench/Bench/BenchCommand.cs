@@ -15,6 +15,7 @@ internal static class BenchCommand
         ("page", "the longest frame while a page of 200 labels and 100 icons opens, and one of long lists", PageBench.Run),
         ("openings", "frames with holes while pages that the lobby leads to open for the first time", OpeningBench.Run),
         ("nest", "the nest with 300 pets and 500 eggs: opening, scrolling, and a minute without a change", NestBench.Run),
+        ("rich", "lobby and fight of a player who has everything", RichBench.Run),
         ("frame", "the whole game with 25 fighters, 300 particles and 50 numbers, with and without a window", FrameBench.Run),
     ];
 

@@ -42,21 +42,27 @@ internal static class FrameMeter
     /// <summary>Runs frames; false where one of the budgets for time, garbage and draw calls is missed.</summary>
     /// <param name="warmFrames">Frames before those that count, in which pools and caches fill.</param>
     /// <param name="beforeFrame">What happens in each frame besides the game's own doing; it counts as the game's work.</param>
-    public static bool Measure(string name, int warmFrames, int frames, EngineRuntime program, DesktopWindow? window, Action? beforeFrame = null)
+    /// <param name="paintingBudget">Milliseconds that a frame may take together with the graphics driver's work.</param>
+    public static bool Measure(string name, int warmFrames, int frames, EngineRuntime program, DesktopWindow? window, Action? beforeFrame = null, double paintingBudget = double.MaxValue)
     {
         var times = new double[frames];
+        var painted = new double[frames];
         var references = new double[frames];
         var bytes = new long[frames];
         int calls = 0;
+        TimeSpan processors = default;
         for (int i = -warmFrames; i < frames; i++)
         {
             InputFrame? input = window?.Poll();
+            TimeSpan processorsBefore = window == null ? default : Environment.CpuUsage.TotalTime;
             long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
             beforeFrame?.Invoke();
             program.Step(Frame, input);
             double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             window?.Present(program.Picture);
             if (i < 0) continue;
+            painted[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            if (window != null) processors += Environment.CpuUsage.TotalTime - processorsBefore;
             bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
             times[i] = time + (window?.PreparationSeconds ?? 0) * 1000;
             references[i] = ReferenceLoop.Run();
@@ -73,7 +79,15 @@ internal static class FrameMeter
         Console.WriteLine(FormattableString.Invariant($"{name}_work_relative {share:0.00} loops"));
         Console.WriteLine(FormattableString.Invariant($"{name}_garbage {garbage} bytes/frame"));
         Console.WriteLine(FormattableString.Invariant($"{name}_garbage_mean {bytes.Average():0.0} bytes/frame"));
-        if (window != null) Console.WriteLine(FormattableString.Invariant($"{name}_draw_calls {calls} calls"));
-        return share < BudgetMilliseconds && garbage == 0 && calls < MostDrawCalls;
+        if (window == null) return share < BudgetMilliseconds && garbage == 0;
+
+        Console.WriteLine(FormattableString.Invariant($"{name}_draw_calls {calls} calls"));
+        // The driver works on all cores, which others use too: the quickest tenth tells what it takes by itself.
+        Array.Sort(painted);
+        double painting = painted[frames / 10], paintingShare = painting / references[frames / 10];
+        Console.WriteLine(FormattableString.Invariant($"{name}_processors {processors.TotalMilliseconds / frames:0.0} ms/frame"));
+        Console.WriteLine(FormattableString.Invariant($"{name}_painted {painting:0.0} ms"));
+        Console.WriteLine(FormattableString.Invariant($"{name}_painted_relative {paintingShare:0.0} loops"));
+        return paintingShare < paintingBudget && share < BudgetMilliseconds && garbage == 0 && calls < MostDrawCalls;
     }
 }
