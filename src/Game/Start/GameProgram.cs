@@ -70,6 +70,7 @@ public sealed class GameProgram : IDisposable
         if (options.Seed is { } seed) GameRandom.Seed(seed);
         var program = new GameProgram(options, reading.Files);
         Modules.Begin();
+        UserDataManager.RehearseAsync().Forget();
         program.EnterFirstScene(reading).Forget(fault => StartupFailureOverlay.Show("content", fault));
         return program;
     }

@@ -3,7 +3,7 @@ using System.Buffers;
 namespace HammerHatch.Core;
 
 /// <summary>One feature's part of the save.</summary>
-public sealed class ModuleEntry(string key, string[]? legacyKeys, Func<SavedRecord> getter, Action<SavedRecord> setter, Action resetter)
+public sealed class ModuleEntry(string key, string[]? legacyKeys, Func<SavedRecord> getter, Action<SavedRecord> setter, Action resetter, Action rehearsal)
 {
     public readonly string key = key;
 
@@ -15,6 +15,9 @@ public sealed class ModuleEntry(string key, string[]? legacyKeys, Func<SavedReco
 
     /// <summary>Gives the feature a fresh record.</summary>
     public readonly Action resetter = resetter;
+
+    /// <summary>Writes and reads a record that nobody owns.</summary>
+    public readonly Action rehearsal = rehearsal;
 }
 
 /// <summary>
@@ -31,7 +34,24 @@ public static class UserDataManager
     public static void Register<T>(string key, Func<T?> getter, Action<T> setter, params string[]? legacyKeys) where T : class, new()
     {
         ArrayBufferWriter<byte> buffer = new();
-        entries[key] = new ModuleEntry(key, legacyKeys, () => SavedRecord.Of(getter(), buffer), record => setter(record.To<T>()), () => setter(new T()));
+        entries[key] = new ModuleEntry(key, legacyKeys, () => SavedRecord.Of(getter(), buffer), record => setter(record.To<T>()), () => setter(new T()),
+            static () => SavedRecord.Of(new T()).To<T>());
+    }
+
+    /// <summary>
+    /// Lets another thread write and read a record of each kind. The first time takes the library a hundred times longer, and a start
+    /// has its first save before the lobby stands.
+    /// </summary>
+    public static Task RehearseAsync()
+    {
+        ModuleEntry[] known = [.. entries.Values];
+        return Task.Run(() =>
+        {
+            var save = new UserData();
+            save.Init();
+            SavedRecord.Of(save).To<UserData>();
+            foreach (ModuleEntry entry in known) entry.rehearsal();
+        });
     }
 
     /// <summary>Fills every feature. One whose record cannot be read starts afresh, alone.</summary>
