@@ -20,7 +20,7 @@ public sealed class LevelEditorWorldControl : Component
             return false;
         }
         LandHour hour = MapControl.HourOf(level);
-        LandTheme? land = await MapControl.LoadLandAsync(theme);
+        LandTheme? land = await MapControl.LoadLandAsync(theme, hour);
         // The editor may be gone by now.
         if (!this.Exists()) return false;
         ShowBackdrop(land, hour);

@@ -26,6 +26,17 @@ public static class LandPainter
 
     private static readonly Rgba Earth = Rgba.Hex("573046");
 
+    /// <summary>Has a land painted before it is shown, each layer as large as it will be seen.</summary>
+    /// <param name="zoom">Pixels that a unit of the ground's drawing will take.</param>
+    public static Task Prepare(LandTheme theme, LandHour hour, float zoom)
+    {
+        return Task.WhenAll(
+            Layer(LandLayer.Sky, 1, theme.Sky), Layer(LandLayer.Far, ZoomOf(zoom, FarZoom), theme.Far), Layer(LandLayer.Mid, ZoomOf(zoom, MidZoom), theme.Mid),
+            Pictures.Prepare(theme.Ground, zoom));
+
+        Task Layer(LandLayer layer, float scale, Picture picture) => Pictures.Prepare(theme.Lights(hour, layer) is { } lights ? [picture, lights] : [picture], scale);
+    }
+
     public static void Draw(DrawList list, LandTheme theme, LandHour hour, in LandSight sight, in Matrix3x2 place, Rgba color)
     {
         Box area = sight.Area;
@@ -34,7 +45,7 @@ public static class LandPainter
         Layer(list, theme, hour, LandLayer.Sky, theme.Sky, place, color, area,
             new Box(middle - 540 * fill, ground + 40 - 960 * fill, middle + 540 * fill, ground + 40 + 960 * fill));
 
-        float far = 1 + (sight.Zoom - 1) * FarZoom, mid = 1 + (sight.Zoom - 1) * MidZoom;
+        float far = ZoomOf(sight.Zoom, FarZoom), mid = ZoomOf(sight.Zoom, MidZoom);
         Tiles(list, theme, hour, LandLayer.Far, theme.Far, place, color, area,
             middle - (540 + FarStart + sight.Shift * FarWay) * far, ground - FarFoot * far, far, far * FarGrowth);
         Tiles(list, theme, hour, LandLayer.Mid, theme.Mid, place, color, area,
@@ -51,6 +62,8 @@ public static class LandPainter
             Tile(list, chunk, place, area, new Box(start + i * width, ground, start + (i + 1) * width, ground + chunk.Height * sight.Zoom), Ink.Tint(tint));
         }
     }
+
+    private static float ZoomOf(float ground, float share) => 1 + (ground - 1) * share;
 
     private static void Tiles(DrawList list, LandTheme theme, LandHour hour, LandLayer layer, Picture picture, in Matrix3x2 place, Rgba color,
         in Box area, float start, float top, float zoom, float zoomY)

@@ -51,9 +51,6 @@ public sealed class LandTheme
     /// <summary>Chunks of the ground, which join in any order.</summary>
     public IReadOnlyList<Picture> Ground { get; }
 
-    /// <summary>Everything that a view of it shows, to have it painted before.</summary>
-    public IEnumerable<Picture> Pictures => [Sky, Far, Mid, .. Ground];
-
     /// <summary>The colour that a layer is multiplied with.</summary>
     public Rgba Tint(LandHour hour, LandLayer layer) => tints[(int)hour * LayerNames.Length + (int)layer];
 

@@ -1,7 +1,9 @@
 using System.Runtime.ExceptionServices;
 using HammerHatch.Assets;
 using HammerHatch.Battle;
+using HammerHatch.Campaign;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Guide;
 using HammerHatch.Home;
 using HammerHatch.Platform;
@@ -40,6 +42,7 @@ public sealed partial class InitManager : Singleton<InitManager>
 
             SetStage("data.runtime");
             bool startupFailed = InitRuntimeData() || DataFolder.IsTaken;
+            if (Pictures.CanPrepare && !startupFailed) PaintHomeLandAsync().Forget();
 
             SetStage("core.managers");
             InitCoreManagers(withBusinessManagers: !startupFailed);
@@ -98,6 +101,19 @@ public sealed partial class InitManager : Singleton<InitManager>
         if (!RuntimeTimeStartupState.HasFailed && !RuntimeTimeStartupState.IsReady)
             throw new InvalidOperationException("启动时间状态未准备完成，无法初始化主场景");
         return RuntimeTimeStartupState.HasFailed;
+    }
+
+    /// <summary>
+    /// Has the land painted in which the player will find himself. Nothing takes the painters longer, and while the systems come up
+    /// they have nothing else to do.
+    /// </summary>
+    private static async Task PaintHomeLandAsync()
+    {
+        using CampaignStageDefinition stage = await CampaignStageRuntime.LoadPreviewAsync(Math.Max(0, CampaignSystem.GetCurrentLevelNumber() - 1));
+        if (LevelControl.ResolveThemeData(stage.LevelData) is not { } theme) return;
+        // The story begins as near as a fight.
+        bool isFirstGame = GameData.userData?.userProgress?.isFirstGame == true;
+        await MapControl.LoadLandAsync(theme, MapControl.HourOf(stage.LevelData!), isFirstGame ? 1 : LobbyStage.Zoom);
     }
 
     /// <param name="withBusinessManagers">Also those that cannot work without the true time.</param>

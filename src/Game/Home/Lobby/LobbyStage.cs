@@ -9,8 +9,11 @@ namespace HammerHatch.Home;
 /// </summary>
 public sealed class LobbyStage : Component
 {
+    /// <summary>How near the camera is, against a fight.</summary>
+    public const float Zoom = 1.28f;
+
     private const string Things = "props_lobby";
-    private const float Zoom = 1.28f, Seconds = 0.5f;
+    private const float Seconds = 0.5f;
     private static readonly Vector3 Offset = new(-0.37f, -0.85f, 0);
 
     /// <summary>Where the pets stand, from the hero, in world units.</summary>

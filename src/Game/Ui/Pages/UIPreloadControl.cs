@@ -85,6 +85,8 @@ public static class UIPreloadControl
     private static async Task PaintAsync(Template template, Task before)
     {
         await before;
+        // The loading screen waits for all that is being painted, and shall wait for the lobby alone.
+        if (UIScreen.IsCovered) await Wait.Until(static () => !UIScreen.IsCovered);
         await Wait.UnscaledSeconds(PaintPause);
         try
         {

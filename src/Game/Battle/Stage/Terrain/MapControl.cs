@@ -50,7 +50,8 @@ public sealed class MapControl : Singleton<MapControl>
     public static LandHour HourOf(LevelData level) => level.levelType == LevelType.Campaign ? CampaignSchedule.HourOf(level.chapterID) : LandHour.Day;
 
     /// <summary>Readies the drawings of a land. One without any, as in a simulation, gives null.</summary>
-    public static async Task<LandTheme?> LoadLandAsync(ThemeData theme)
+    /// <param name="zoom">How near the camera will be; 1 as in a fight.</param>
+    public static async Task<LandTheme?> LoadLandAsync(ThemeData theme, LandHour hour, float zoom = 1)
     {
         if (!GamePuppets.IsReady) return null;
         ArtLibrary art = GamePuppets.Library.Art;
@@ -58,7 +59,7 @@ public sealed class MapControl : Singleton<MapControl>
         if (!art.Has($"land/{landName}/sky")) return null;
         LandTheme land = await Worker.Run(() => new LandTheme(art, landName));
         IEnumerable<Picture> wayside = (theme.battleTerrain?.wayside ?? []).Select(thing => art.Find(thing.drawing)!.Picture());
-        await Pictures.Prepare([.. land.Pictures, .. wayside], BattleScale);
+        await Task.WhenAll(LandPainter.Prepare(land, hour, BattleScale * zoom), Pictures.Prepare(wayside, BattleScale));
         return land;
     }
 
@@ -89,7 +90,7 @@ public sealed class MapControl : Singleton<MapControl>
     private async Task<LandTheme?> ShowBackdropAsync(ThemeData theme, LandHour hour)
     {
         int own = ++version;
-        if (BattleSceneContext.BackgroundRoot is not { } root || await LoadLandAsync(theme) is not { } land) return null;
+        if (BattleSceneContext.BackgroundRoot is not { } root || await LoadLandAsync(theme, hour) is not { } land) return null;
         if (own != version || !root.Object.Exists()) return land;
         if (!backdrop.Exists()) backdrop = root.Object.AddChild("land").Add<LandRenderer>();
         backdrop.Theme = land;
