@@ -1,4 +1,3 @@
-using System.Numerics;
 using System.Text;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Drawing;
