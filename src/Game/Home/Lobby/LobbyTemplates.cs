@@ -94,7 +94,7 @@ internal static class LobbyTemplates
     {
         SceneObject face = parent.Plate("btn_fight", "button_primary", 210, 1540, 660, 168, 1.3f).Object;
         face.Icon("icon", "icon_item_currency_hammer", 140, 70, 132).Object.Add(new FightHammer());
-        face.Title("text", "lobby:fight", 386, 56, 400, 74, line: KitColors.LinePrimary);
+        face.Title("text", "lobby:fight", 386, 56, 336, 74, line: KitColors.LinePrimary);
         Label stage = face.Title("stage", Words.Plain(), 386, 119, 400, 30, line: KitColors.LinePrimary);
         Button button = face.MakeButton();
         face.Add(new TutorialButtonTarget { buttonId = "btn_campaign_start" });

@@ -15,7 +15,7 @@ public sealed class IconWord : Component, ILateUpdate
     public float Gap { get; init; } = 16;
 
     /// <summary>Pixels that stay free at both ends.</summary>
-    public float Margin { get; init; } = 20;
+    public float Margin { get; init; } = 30;
 
     public LateGroup LateGroup => LateGroup.HeadUp;
 
