@@ -1,3 +1,4 @@
+using HammerHatch.Pets;
 using HammerHatch.Start;
 using HammerHatch.Ui;
 
@@ -8,8 +9,9 @@ internal sealed class PopupPlace : IOpensByName
 {
     public string Name => "popup";
 
-    public IEnumerable<string> Names() =>
-        Modules.CreateShelf().All.Select(template => template.Address).Where(address => address.StartsWith("popup_", StringComparison.Ordinal)).Order(StringComparer.Ordinal);
+    /// <summary>All but the meeting of pets, which closes at once as long as nobody comes.</summary>
+    public IEnumerable<string> Names() => Modules.CreateShelf().All.Select(template => template.Address)
+        .Where(address => address.StartsWith("popup_", StringComparison.Ordinal) && address != GrowPetSystem.PopupGrowPetMatingName).Order(StringComparer.Ordinal);
 
     public void Go(ShotGame game, string[] args)
     {

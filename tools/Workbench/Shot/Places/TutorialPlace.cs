@@ -7,6 +7,9 @@ internal sealed class TutorialPlace : IShotPlace
 {
     public string Name => "tutorial";
 
+    /// <summary>The anvil is explained while there are places to fill.</summary>
+    public int ProgressFor(string[] args) => args.FirstOrDefault("tut_gear") == "tut_gear" ? 5 : 16;
+
     public void Go(ShotGame game, string[] args)
     {
         string name = args.FirstOrDefault("tut_gear");
