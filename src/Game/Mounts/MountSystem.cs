@@ -151,11 +151,14 @@ public sealed partial class MountSystem : Singleton<MountSystem>
 
     public bool CanProgressAnyMount() => GetMountCatalog().Exists(CanProgressMount);
 
-    public bool CanRecruitMount()
+    public bool CanRecruitMount() => HasUseForParts() && ItemControl.CountOwned(ItemConstant.TOKEN_MOUNT) >= RecruitTokenCost;
+
+    /// <summary>False once all mounts have come as far as they can.</summary>
+    public bool HasUseForParts()
     {
         if (!IsUnlocked()) return false;
         EnsureRecruitPoolReady();
-        return recruitPool.Count > 0 && ItemControl.CountOwned(ItemConstant.TOKEN_MOUNT) >= RecruitTokenCost;
+        return recruitPool.Count > 0;
     }
 
     /// <summary>Whether an item is a part of a mount.</summary>

@@ -21,6 +21,8 @@ public sealed class UIMount : Page
 
     public required ListView<MountCatalogEntry, MountViewSlot> Stalls { get; init; }
 
+    public required Button SummonButton { get; init; }
+
     public required PriceTag SummonCost { get; init; }
 
     public required Label textGlobalDamage { get; init; }
@@ -74,6 +76,7 @@ public sealed class UIMount : Page
         textGlobalDamage.Text = MountTexts.Bonus(bonus.damageRate);
         textGlobalHealth.Text = MountTexts.Bonus(bonus.healthRate);
         textTotalStar.Text = MountTexts.Stars(system?.GetTotalStarCount() ?? 0);
+        SummonButton.SetUsable(system?.HasUseForParts() == true, "dynamic:level_max");
     }
 
     private void RefreshTokens() =>
@@ -132,7 +135,7 @@ public sealed class UIMount : Page
         root.BackBar(() => page!.CloseUI());
         Button send = root.PriceButton("btn_summon", ButtonLook.Primary, "mount:send", "icon_item_token_mount", 212, 1772, 844, 120, () => page!.OnButtonSummon());
         send.Object.RedDot("red_dot_mount_recruit", 828, 10, 46);
-        page = root.Add(new UIMount { Stalls = stalls, SummonCost = send.Object.Find<PriceTag>()!, textGlobalDamage = damage, textGlobalHealth = health, textTotalStar = stars });
+        page = root.Add(new UIMount { Stalls = stalls, SummonButton = send, SummonCost = send.Object.Find<PriceTag>()!, textGlobalDamage = damage, textGlobalHealth = health, textTotalStar = stars });
         return root;
     }
 }

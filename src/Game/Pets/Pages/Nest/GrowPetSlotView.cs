@@ -15,8 +15,10 @@ public sealed class GrowPetSlotView : Component
     public void SetData(GrowPetInventoryEntry entry, GrowPetSystem system)
     {
         if (entry.petEntry is { } pet) SetPetData(pet, system);
-        else if (entry.eggEntry is { } egg) Cell.ShowEgg(EggCategoryUtility.GetRarityId(egg.eggData.rarity), PetKit.ColorsOf(egg.eggData));
+        else if (entry.eggEntry is { } egg) SetEggData(egg);
     }
+
+    public void SetEggData(GrowPetEggEntry egg) => Cell.ShowEgg(EggCategoryUtility.GetRarityId(egg.eggData.rarity), PetKit.ColorsOf(egg.eggData));
 
     /// <summary>Shows a pet to be read only, or the place where it would stand.</summary>
     /// <param name="icon">None for nobody.</param>
