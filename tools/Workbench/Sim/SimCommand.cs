@@ -26,7 +26,7 @@ internal static class SimCommand
         ("strategy", "NODE [--count 1000] [--at 2030-01-05] [--set u_lv_max=25] [--seed 7] what a node of the publisher's strategy serves", StrategySim.Run),
         ("stages", "makes every stage of the campaign with its land, waves and enemies", StagesSim.Run),
         ("taps", "[--minutes 60] [--seed 7] [--progress 0] [--pictures FOLDER] somebody taps at random in the whole game, new or after that many levels; prints what he did before each fault", Taps.TapsSim.Run),
-        ("weapons", "[--seed 7] [--games 3] [--kinds abcdef] [--duels 20] the six kinds of weapon at equal power, by chapter and in duels", WeaponsSim.Run),
+        ("weapons", "[--seed 7] [--games 6] [--kinds abcdef] [--duels 20] the six kinds of weapon at equal power, by chapter and in duels", WeaponsSim.Run),
     ];
 
     /// <summary>Every option of any simulation; which of them one knows, its help says.</summary>

@@ -29,7 +29,7 @@ internal static class WeaponsSim
 
     public static int Run(string[] args)
     {
-        int seed = Arguments.Number(args, "--seed", 7), games = Arguments.Number(args, "--games", 3), duels = Arguments.Number(args, "--duels", 20);
+        int seed = Arguments.Number(args, "--seed", 7), games = Arguments.Number(args, "--games", 6), duels = Arguments.Number(args, "--duels", 20);
         string kinds = Arguments.Text(args, "--kinds") ?? "abcdef";
         bool isEven = games == 0 || CompareInCampaign(kinds, seed, games);
         return (duels == 0 || Duel(kinds, duels)) && isEven ? 0 : 1;
