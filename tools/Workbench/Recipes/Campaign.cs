@@ -61,8 +61,8 @@ internal static class Campaign
         (1, 1) => "difficulty_first",
         (1, 2) => "difficulty_second",
         (1, 3) => "difficulty_third",
+        (GatesFrom, 1) or (>= GatesFrom, CampaignScheduleData.LevelsPerChapter) => "difficulty_great_gate",
         (>= GatesFrom, 1 or 8) => "difficulty_gate",
-        (>= GatesFrom, CampaignScheduleData.LevelsPerChapter) => "difficulty_boss",
         _ => "difficulty_normal",
     };
 
