@@ -29,6 +29,7 @@ public sealed class DesktopWindow : IDisposable
     private GpuBatch? batch;
     private DrawList? shown;
     private double frameStart;
+    private bool hadFocus;
 
     /// <summary>Why the window did not open, as a sentence for the player.</summary>
     public string? Problem { get; private set; }
@@ -124,11 +125,16 @@ public sealed class DesktopWindow : IDisposable
         });
     }
 
-    /// <summary>What the player did since the last call. Waits until the next frame is due; while the window is minimised, a little longer.</summary>
+    /// <summary>
+    /// What the player did since the last call. Waits until the next frame is due; longer while he does not look, so that whatever else he
+    /// does has the processor. A window that never had the focus may stand where there is none, and keeps its pace.
+    /// </summary>
     public InputFrame Poll()
     {
         if (!IsOpen) return InputFrame.None;
-        double due = frameStart + (Minimised ? 3 : 1) * FrameSeconds;
+        bool isFocused = Focused;
+        hadFocus |= isFocused;
+        double due = frameStart + (Minimised || hadFocus && !isFocused ? 3 : 1) * FrameSeconds;
         do
         {
             Raylib.PollInputEvents();

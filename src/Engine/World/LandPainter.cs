@@ -9,7 +9,8 @@ namespace HammerHatch.Engine.World;
 /// <param name="Zoom">Pixels that a unit of the ground's drawing takes.</param>
 /// <param name="Shift">How far the view has moved along the ground, in units of its drawing; farther layers move less.</param>
 /// <param name="ShowGround">Draws the ground too; else only what lies behind it.</param>
-public readonly record struct LandSight(Box Area, float GroundTop, float Zoom, float Shift, bool ShowGround = true);
+/// <param name="IsGroundHiding">Ground stands before it: what that hides is not drawn.</param>
+public readonly record struct LandSight(Box Area, float GroundTop, float Zoom, float Shift, bool ShowGround = true, bool IsGroundHiding = false);
 
 /// <summary>Lays the layers of a land behind each other. One place for battles and for the windows of pages.</summary>
 public static class LandPainter
@@ -23,6 +24,9 @@ public static class LandPainter
 
     /// <summary>Height of the ground's drawings; what is seen below them is earth.</summary>
     private const float GroundHeight = 880;
+
+    /// <summary>From this height down, nothing shows through the ground's drawings.</summary>
+    private const float GroundSolid = 76;
 
     private static readonly Rgba Earth = Rgba.Hex("573046");
 
@@ -42,6 +46,8 @@ public static class LandPainter
         Box area = sight.Area;
         float middle = (area.Left + area.Right) / 2, ground = sight.GroundTop;
         float fill = MathF.Max(area.Width / 1080, (ground - area.Top + 60) / 960);
+        // Without a graphics card, most of a frame's time goes into pixels.
+        if (sight.IsGroundHiding) area = area with { Bottom = MathF.Min(area.Bottom, ground + GroundSolid * sight.Zoom) };
         Layer(list, theme, hour, LandLayer.Sky, theme.Sky, place, color, area,
             new Box(middle - 540 * fill, ground + 40 - 960 * fill, middle + 540 * fill, ground + 40 + 960 * fill));
 

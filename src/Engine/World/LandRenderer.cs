@@ -18,6 +18,9 @@ public sealed class LandRenderer : WorldRenderer, ITinted
     /// <summary>Draws the ground too; off where chunks of ground are objects of their own.</summary>
     public bool ShowGround { get; set; }
 
+    /// <summary>Whether such objects stand all along the picture.</summary>
+    public bool IsGroundHiding { get; set; }
+
     public Rgba Color { get; set; } = Rgba.White;
 
     protected internal override void Draw(WorldView view)
@@ -25,7 +28,7 @@ public sealed class LandRenderer : WorldRenderer, ITinted
         if (Theme == null) return;
         float zoom = view.Camera.PixelsPerUnit * SpriteRenderer.DefaultUnit;
         Vector2 floor = Vector2.Transform(Vector2.Zero, view.ToScreen);
-        var sight = new LandSight(view.List.Bounds, floor.Y - LandTheme.GroundPivot * zoom, zoom, view.Camera.Transform.Position.X / SpriteRenderer.DefaultUnit, ShowGround);
+        var sight = new LandSight(view.List.Bounds, floor.Y - LandTheme.GroundPivot * zoom, zoom, view.Camera.Transform.Position.X / SpriteRenderer.DefaultUnit, ShowGround, IsGroundHiding);
         LandPainter.Draw(view.List, Theme, Hour, sight, Matrix3x2.Identity, Color);
     }
 }

@@ -42,8 +42,10 @@ public sealed class MapControl : Singleton<MapControl>
         LandHour hour = HourOf(levelData);
         LandTheme? land = await ShowBackdropAsync(theme, hour);
         if (land != null) await ShowWeatherAsync(theme);
-        return await terrainControl.CreateThemeTerrainAsync(theme, BattleSceneContext.Camera, theme.battlefield?.battlefieldOriginY ?? 0,
-            land?.Tint(hour, LandLayer.Ground) ?? Rgba.White);
+        float originY = theme.battlefield?.battlefieldOriginY ?? 0;
+        bool isThere = await terrainControl.CreateThemeTerrainAsync(theme, BattleSceneContext.Camera, originY, land?.Tint(hour, LandLayer.Ground) ?? Rgba.White);
+        if (backdrop.Exists()) backdrop.IsGroundHiding = isThere && originY >= 0;
+        return isThere;
     }
 
     /// <summary>The hour of day at which a level's land is shown.</summary>
@@ -95,6 +97,7 @@ public sealed class MapControl : Singleton<MapControl>
         if (!backdrop.Exists()) backdrop = root.Object.AddChild("land").Add<LandRenderer>();
         backdrop.Theme = land;
         backdrop.Hour = hour;
+        backdrop.IsGroundHiding = false;
         return land;
     }
 }
