@@ -156,7 +156,10 @@ public partial class RewardSystem
             TransitionMode = UITransitionMode.Overlay,
         });
         if (result.IsSuccess) return;
-        GLog.LogError("=== RewardSystem: 打开奖励页失败 status=" + result.Status + " ===");
+        string line = "=== RewardSystem: 打开奖励页失败 status=" + result.Status + " ===";
+        // Somebody who goes on before the chest stands there opens it later.
+        if (result.Status is UIRouteStatus.Superseded or UIRouteStatus.Cancelled) GLog.Log(line);
+        else GLog.LogError(line);
         args.End(isCompleted: false);
     }
 }

@@ -82,7 +82,11 @@ public sealed class BattleAssetSession(int sessionId, BattleAssetManifest? manif
             State = BattleAssetSessionState.Failed;
             return false;
         }
-        return added.Count == 0 || await LoadEntriesAsync(added, isRequestActive, "extend");
+        if (added.Count == 0) return true;
+        bool isLoaded = await LoadEntriesAsync(added, isRequestActive, "extend");
+        // Who waited for this list may have begun with his own: the session is only ready when nobody loads.
+        while (assetLoadFinished is { } next) await next.Task;
+        return isLoaded && State == BattleAssetSessionState.Ready;
     }
 
     /// <summary>Ends a running load at its next batch.</summary>

@@ -49,9 +49,11 @@ public static partial class UIRouter
     public static async Task<UIRouteResult> OpenLoggedAsync(UIRouteRequest? request, string owner)
     {
         UIRouteResult result = await OpenAsync(request);
-        if (!result.IsSuccess)
-            GLog.LogError("=== UIRouter: 打开页面失败 owner=" + owner + ", " + $"page={request?.PageName}, status={result.Status} ==="
-                + (result.Exception == null ? "" : "\n" + result.Exception));
+        if (result.IsSuccess) return result;
+        string line = "=== UIRouter: 打开页面失败 owner=" + owner + ", " + $"page={request?.PageName}, status={result.Status} ===";
+        // Who taps on before a page is there has changed his mind, and nothing is broken.
+        if (result.Status is UIRouteStatus.Superseded or UIRouteStatus.Cancelled) GLog.Log(line);
+        else GLog.LogError(line + (result.Exception == null ? "" : "\n" + result.Exception));
         return result;
     }
 

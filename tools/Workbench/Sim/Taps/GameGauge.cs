@@ -6,10 +6,16 @@ namespace HammerHatch.Workbench.Sim.Taps;
 internal readonly record struct GameGauge(double Minute, double Megabytes, int Objects, int Listeners, int Waits, int Pictures)
 {
     private const int LeastGauges = 6;
-    private const double Tolerance = 1.15;
 
-    private static readonly (string Name, Func<GameGauge, double> Value)[] Values =
-        [("megabytes", gauge => gauge.Megabytes), ("objects", gauge => gauge.Objects), ("listeners", gauge => gauge.Listeners), ("waits", gauge => gauge.Waits + 10)];
+    /// <summary>
+    /// What is counted, and how much more of it the last third may hold. Letters stay once they were drawn, and this player looks at all
+    /// eighteen languages in every size.
+    /// </summary>
+    private static readonly (string Name, double Tolerance, Func<GameGauge, double> Value)[] Values =
+    [
+        ("megabytes", 1.3, gauge => gauge.Megabytes), ("objects", 1.15, gauge => gauge.Objects), ("listeners", 1.15, gauge => gauge.Listeners),
+        ("waits", 1.15, gauge => gauge.Waits + 10),
+    ];
 
     public static GameGauge Take(double seconds, EngineRuntime runtime) => new(
         seconds / 60, GC.GetTotalMemory(forceFullCollection: true) / 1e6, runtime.Scenes.All.Sum(scene => scene.Roots.Sum(Count)),
@@ -27,10 +33,10 @@ internal readonly record struct GameGauge(double Minute, double Megabytes, int O
         int third = gauges.Count / 3;
         if (third < LeastGauges) yield break;
         GameGauge[] middle = [.. gauges.Skip(third).Take(third)], end = [.. gauges.Skip(2 * third)];
-        foreach ((string name, Func<GameGauge, double> value) in Values)
+        foreach ((string name, double tolerance, Func<GameGauge, double> value) in Values)
         {
             double before = middle.Max(value), after = end.Max(value);
-            if (after > before * Tolerance) yield return FormattableString.Invariant($"There are more and more {name}: at most {before:0}, then {after:0}.");
+            if (after > before * tolerance) yield return FormattableString.Invariant($"There are more and more {name}: at most {before:0}, then {after:0}.");
         }
     }
 

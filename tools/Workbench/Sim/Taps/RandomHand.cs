@@ -67,7 +67,8 @@ internal sealed class RandomHand
             double before = diary.Time;
             Escape();
             pointer.Wait(40);
-            if (!IsInLobby() && random.Next(2) == 0) PressButton();
+            // Closing is not always enough: some things want an answer, and a new smith has to do what the finger shows.
+            if (!IsInLobby()) new[] { Escape, Enter, PressButton }[random.Next(3)]();
             pointer.Wait(20);
             if (!HammerHatch.Battle.BattleData.isBattleRunning) calm += diary.Time - before;
         }

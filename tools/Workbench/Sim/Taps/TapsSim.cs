@@ -15,6 +15,9 @@ public static class TapsSim
     /// <summary>Seconds between two looks at the lobby, and acts between two starts of the program on average.</summary>
     private const int Round = 150, ActsBetweenStarts = 1500;
 
+    /// <summary>Frames after which a page's pictures are there at the latest.</summary>
+    private const int LongestPainting = 12;
+
     private static TextEngine? letters;
 
     internal static int Run(string[] args)
@@ -94,12 +97,20 @@ public static class TapsSim
     private static FastGame Start(string folder, int seed, long now, int progress = 0)
     {
         var game = new FastGame(seed, folder, now, faultsShown: 0);
-        UiSystem.Text = letters ??= new TextEngine(static line => Log.Warning(line));
+        // Which fonts this machine has is no fault of the game.
+        UiSystem.Text = letters ??= new TextEngine(static _ => { });
+        // A window paints what a page shows first, which takes a few frames.
+        var painting = new Random(seed);
+        game.Program.Runtime.PicturePreparer = async (_, _) =>
+        {
+            for (int frames = painting.Next(LongestPainting); frames > 0; frames--) await Wait.NextFrame();
+        };
         Until(() => GameData.userData != null);
         if (progress > 0) ShotGame.Advance(progress);
         Until(() => game.Program.IsHome && !UILanding.IsShowing);
         if (progress == 0) return game;
 
+        GearStock.Dress(progress);
         GearStock.Fill();
         GrowSpellSystem.SetUserData(Songbook.Write());
         Friends.Own("mount_001");
