@@ -88,7 +88,10 @@ public sealed class PopupReward : PopupBase
         Label caption = body.Title("caption", Words.Plain(), 540, Top + SlotSize + 56, 900, 46);
         SceneObject button = body.Button("btn_take", ButtonLook.Primary, "popup_reward:take", 300, 1400, 480, 144, () => popup!.OnClose(), 50).Object;
         root.Moves(body, veil.Object);
-        popup = root.Add(new PopupReward { openSFX = null, rewardSlotPrefab = RewardKit.SlotTemplate(SlotSize), listRoot = list, caption = caption, openingEffects = effects, objBtnClose = button });
+        popup = root.Add(new PopupReward
+        {
+            openSFX = null, rewardSlotPrefab = RewardKit.SlotTemplate(SlotSize), listRoot = list, caption = caption, openingEffects = effects, objBtnClose = button,
+        });
         return root;
     }
 }

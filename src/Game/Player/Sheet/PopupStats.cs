@@ -45,7 +45,8 @@ public sealed partial class PopupStats : PopupBase<PopupStatsArgs>
     /// <summary>The same snapshot again in another language.</summary>
     public override void Refresh()
     {
-        Profile.SetData(AgentNameGeneratorDefault.WithSpaces(snapshot.displayName), LocalizationControl.GetActiveLanguageCode(), snapshot.totalPower, snapshot.avatarDynamic, snapshot.gender);
+        string name = AgentNameGeneratorDefault.WithSpaces(snapshot.displayName);
+        Profile.SetData(name, LocalizationControl.GetActiveLanguageCode(), snapshot.totalPower, snapshot.avatarDynamic, snapshot.gender);
         for (int i = 0; i < Pets.Length; i++)
         {
             PopupStatsLoadoutItem item = i < snapshot.pets.Count ? snapshot.pets[i] : new PopupStatsLoadoutItem();
