@@ -28,6 +28,8 @@ public static class Pictures
             float across = Vector2.Distance(quad.A, quad.B) / (picture.Width * MathF.Abs(quad.U1 - quad.U0));
             float down = Vector2.Distance(quad.A, quad.D) / (picture.Height * MathF.Abs(quad.V1 - quad.V0));
             float scale = quad.WantedScale(across, down);
+            // A quad from the middle of a picture asks for no size, and yet leaves a hole where there is none.
+            if (scale <= 0) scale = MathF.Min(across, down);
             if (scale > scales.GetValueOrDefault(quad.Picture) && float.IsFinite(scale)) scales[quad.Picture] = scale;
         }
         return Task.WhenAll(scales.Select(wanted => Prepare([Picture.ById(wanted.Key)], wanted.Value)));
