@@ -81,5 +81,6 @@ public sealed class StartTests
 
     private static int Count(PlayedGame game) => game.Runtime.Scenes.All.Sum(scene => scene.Roots.Sum(CountBelow));
 
-    private static int CountBelow(SceneObject root) => 1 + root.Children.Sum(CountBelow);
+    /// <summary>Without what the shop draws for each new player: one bundle holds one thing, another three.</summary>
+    private static int CountBelow(SceneObject root) => root.Name == "today" ? 1 : 1 + root.Children.Sum(CountBelow);
 }
