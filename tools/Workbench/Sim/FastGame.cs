@@ -62,7 +62,7 @@ internal sealed class FastGame : IDisposable
     /// <summary>Does something in a frame of its own, in which no time passes: some commands are heard once a frame.</summary>
     public bool InNextFrame(Func<bool> act)
     {
-        Program.Runtime.Step(0, draw: false);
+        Pass(0);
         return act();
     }
 
@@ -82,7 +82,7 @@ internal sealed class FastGame : IDisposable
     /// <summary>Lets time pass at once.</summary>
     public void Pass(float seconds)
     {
-        while (ThreadPool.PendingWorkItemCount > 0) Thread.Yield();
+        WaitForOthers();
         Program.Runtime.Step(seconds, draw: false);
     }
 
@@ -113,8 +113,13 @@ internal sealed class FastGame : IDisposable
     /// <param name="draw">Whether its picture is made.</param>
     public void Step(InputFrame? input = null, bool draw = false)
     {
-        while (ThreadPool.PendingWorkItemCount > 0 || HasBusyWorkers()) Thread.Yield();
+        WaitForOthers();
         Program.Runtime.Step(1 / 60f, input, draw);
+    }
+
+    private static void WaitForOthers()
+    {
+        while (ThreadPool.PendingWorkItemCount > 0 || HasBusyWorkers()) Thread.Yield();
 
         static bool HasBusyWorkers()
         {
