@@ -3,6 +3,7 @@ using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Stats;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Start;
@@ -111,6 +112,8 @@ public sealed class GameProgram : IDisposable
         options.Configure?.Invoke(config);
         if (options.Additions != null) Modules.Add(options.Additions(config, Files));
         Content = GameAssetSources.AddTo(Runtime, Files, art, tables);
+        // The gear table checks every weapon's clips when it comes up: by then another thread has read them.
+        _ = Worker.Run(() => tables.Rows<PlayerAnimationSetData>().All(set => set.TryValidate(out _)));
         new GameScenes(tables, config, options.Clock ?? new DevelopmentRuntimeTimeProvider()).Register(Runtime.Scenes);
         LocalizationControl.InitializeRuntimeLocalization();
         await Runtime.Scenes.LoadAsync(GameReloader.PreloadSceneName);
