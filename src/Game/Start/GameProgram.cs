@@ -52,8 +52,8 @@ public sealed class GameProgram : IDisposable
     /// <summary>What the game ships with; null until it is read.</summary>
     public GameContent? Content { get; private set; }
 
-    /// <summary>Whether the start has come to its end and the player is in the lobby.</summary>
-    public bool IsHome => Game.TryGetInstance(out Game? game) && game.CheckIsGameInit() && game.fsm!.State == GameStates.Home;
+    /// <summary>Whether the start has come to its end, with all features, and the player is in the lobby.</summary>
+    public bool IsHome => Game.TryGetInstance(out Game? game) && game.CheckIsGameInit() && game.fsm!.State == GameStates.Home && InitManager.Instance.AreDeferredFeaturesUp;
 
     /// <summary>Begins to read what a program needs, for a host that has something else to do before it starts the program.</summary>
     public static GameReading Read(GameProgramOptions? options = null) => new(options?.Content ?? ContentFolder.Find());

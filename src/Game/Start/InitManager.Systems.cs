@@ -79,7 +79,12 @@ public sealed partial class InitManager
         ScheduleDeferredFeature("rush", () => root.Add<RushSystem>().Init());
     }
 
-    /// <summary>Brings a feature up in the background. Who opens it earlier waits.</summary>
+    /// <summary>Whether all deferred features are up, or have failed.</summary>
+    public bool AreDeferredFeaturesUp => deferredFeatureInitializations.Values.All(completion => completion.Task.IsCompleted);
+
+    /// <summary>
+    /// Brings a feature up in the background: one a frame, while the loading screen goes. Who opens it earlier waits.
+    /// </summary>
     public void ScheduleDeferredFeature(string featureName, Func<Task> initializer)
     {
         if (string.IsNullOrEmpty(featureName)) throw new ArgumentException("延迟功能名称不能为空", nameof(featureName));
@@ -88,7 +93,7 @@ public sealed partial class InitManager
         deferredFeatureInitializations[featureName] = completion;
         void Open() => OpenDeferredFeatureAsync(featureName, Open, completion).Forget(OnDeferredSystemFailed);
         FeatureUtility.OnAddFeature(featureName, Open);
-        RunDeferredFeatureInitializationAsync(initializer, completion).Forget(OnDeferredSystemFailed);
+        RunDeferredFeatureInitializationAsync(deferredFeatureInitializations.Count, initializer, completion).Forget(OnDeferredSystemFailed);
     }
 
     /// <summary>Opens a feature as soon as it is up. By then its system has registered the true way to open it.</summary>
@@ -100,8 +105,10 @@ public sealed partial class InitManager
         FeatureUtility.OnFeature(featureName);
     }
 
-    private static async Task RunDeferredFeatureInitializationAsync(Func<Task> initializer, TaskCompletionSource completion)
+    private async Task RunDeferredFeatureInitializationAsync(int frames, Func<Task> initializer, TaskCompletionSource completion)
     {
+        for (int i = 0; i < frames; i++) await Wait.NextFrame();
+        if (!systemRoot.Exists()) return; // the game starts again
         try { await initializer(); }
         catch (Exception exception)
         {

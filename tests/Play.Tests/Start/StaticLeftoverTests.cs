@@ -16,7 +16,7 @@ public sealed class StaticLeftoverTests
     private static readonly string[] Caches =
     [
         "Assets.GameAsset._audioHandles", "Assets.GameAsset._prefabHandles", "Assets.GameAsset._spriteHandles", "Core.EventManager._bufferPool",
-        "Core.RuntimeTimeStartupState.InitialTimestamp", "Ui.KitArt.Known",
+        "Core.RuntimeTimeStartupState.InitialTimestamp", "Core.SaveText.spare", "Ui.KitArt.Known",
     ];
 
     /// <summary>Numbers of these names only go up, so that what began under an older one can tell that it is over.</summary>
