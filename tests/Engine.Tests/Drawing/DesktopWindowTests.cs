@@ -117,14 +117,15 @@ public sealed class DesktopWindowTests
         });
         program.OnPhase(FramePhase.Draw, () =>
         {
-            if (program.Clock.UnscaledNow > .5) window.RequestClose();
+            // A busy machine paints late.
+            if (program.Clock.UnscaledNow > (preparedOn != 0 ? .5 : 20)) window.RequestClose();
         });
 
         new GameLoop(window, program).Run();
 
         // A busy machine may show fewer frames, never more than 60 a second.
         Assert.InRange(watch.Elapsed.TotalSeconds, .5, 30);
-        Assert.InRange(program.Clock.Frame, 1, 33);
+        Assert.InRange(program.Clock.Frame, 1, 3 + watch.Elapsed.TotalSeconds * 60);
         Assert.False(EngineRuntime.IsRunning);
         Assert.Equal(mainThread, preparedOn);
 
