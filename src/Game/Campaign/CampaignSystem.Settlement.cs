@@ -40,7 +40,7 @@ public partial class CampaignSystem
         }
         if (settlementId == cachedSettlementId && cachedSettlement is { } cached)
         {
-            if (!cached.isSaved) await SaveAsync(cached, "campaign_settlement_retry");
+            if (!cached.isSaved) await cached.SaveAsync("campaign_settlement_retry");
             return cached;
         }
         userdata.EnsureValid();
@@ -72,7 +72,7 @@ public partial class CampaignSystem
 
         RewardSystem.Instance.NotifyGrant(grant, triggerSaveAction: true);
         if (egg != null && GrowPetSystem.TryGetInstance(out GrowPetSystem? pets)) pets.NotifyFeatureUnlockEggGranted(egg);
-        if (!await SaveAsync(settlement, "campaign_settlement")) GLog.LogError("=== CampaignSystem: GameSaver 未初始化，Campaign 结算未保存 ===");
+        if (!await settlement.SaveAsync("campaign_settlement")) GLog.LogError("=== CampaignSystem: GameSaver 未初始化，Campaign 结算未保存 ===");
         if ((settlement.isProgressAdvanced || isFirstDefeat) && FeatureSystem.TryGetInstance(out FeatureSystem? features)) features.OnInitEntrance();
         if (settlement is { isVictory: true, completedLevel: { } won }) ActionControl.OnTriggerAction(ActionCampaignLevelCleared, won.levelName);
         return settlement;
@@ -99,7 +99,7 @@ public partial class CampaignSystem
             GLog.LogError("=== CampaignSystem: 无法重试未知结算的保存 id=" + settlementId + " ===");
             return false;
         }
-        if (!settlement.isSaved) await SaveAsync(settlement, "campaign_settlement_exit_retry");
+        if (!settlement.isSaved) await settlement.SaveAsync("campaign_settlement_exit_retry");
         return settlement.isSaved;
     }
 
@@ -278,13 +278,5 @@ public partial class CampaignSystem
     {
         cachedSettlementId = settlement.settlementId;
         return cachedSettlement = settlement;
-    }
-
-    /// <returns>Whether there was anybody to save it.</returns>
-    private static async Task<bool> SaveAsync(CampaignSettlement settlement, string actionName)
-    {
-        if (!GameSaver.TryGetInstance(out GameSaver? saver)) return false;
-        settlement.isSaved = await saver.SaveNowAsync(actionName);
-        return true;
     }
 }

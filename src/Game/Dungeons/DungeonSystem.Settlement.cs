@@ -30,7 +30,7 @@ public partial class DungeonSystem
         }
         if (battleSessionId == cachedSettlementId && cachedSettlement is { } cached)
         {
-            if (!cached.isSaved) await SaveAsync(cached, SaveActionSettlementRetry);
+            if (!cached.isSaved) await cached.SaveAsync(SaveActionSettlementRetry);
             return cached;
         }
         userdata.EnsureValid();
@@ -58,7 +58,7 @@ public partial class DungeonSystem
         Remember(settlement);
         // This saves: everything else has to be in the record by now.
         if (grant != null) RewardSystem.Instance.NotifyGrant(grant, triggerSaveAction: true);
-        if (!await SaveAsync(settlement, SaveActionSettlement)) GLog.LogError("=== DungeonSystem: GameSaver 未初始化，Dungeon 结算未保存 ===");
+        if (!await settlement.SaveAsync(SaveActionSettlement)) GLog.LogError("=== DungeonSystem: GameSaver 未初始化，Dungeon 结算未保存 ===");
         return settlement;
     }
 
@@ -83,7 +83,7 @@ public partial class DungeonSystem
             GLog.LogError("=== DungeonSystem: 无法重试未知结算的保存 id=" + settlementId + " ===");
             return false;
         }
-        if (!settlement.isSaved) await SaveAsync(settlement, SaveActionSettlementRetry);
+        if (!settlement.isSaved) await settlement.SaveAsync(SaveActionSettlementRetry);
         return settlement.isSaved;
     }
 
@@ -141,13 +141,5 @@ public partial class DungeonSystem
     {
         cachedSettlementId = settlement.settlementId;
         return cachedSettlement = settlement;
-    }
-
-    /// <returns>Whether there was anybody to save it.</returns>
-    private static async Task<bool> SaveAsync(DungeonSettlement settlement, string actionName)
-    {
-        if (!GameSaver.TryGetInstance(out GameSaver? saver)) return false;
-        settlement.isSaved = await saver.SaveNowAsync(actionName);
-        return true;
     }
 }

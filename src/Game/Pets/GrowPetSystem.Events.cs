@@ -1,30 +1,23 @@
 using HammerHatch.Guide;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Pets;
 
 // What the nest hears, and how it tells of its changes.
 public sealed partial class GrowPetSystem
 {
+    private readonly Listeners listeners = new();
+
     private void StartListening()
     {
-        EventManager.StartListening<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTimeTick);
-        EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        EventManager.StartListening<PetCollectionChangedArgs>(EventNamePet.EVENT_PET_COLLECTION_CHANGED, RefreshPetRedDot);
-        EventManager.StartListening<PetEquippedChangedArgs>(EventNamePet.EVENT_PET_EQUIPPED_CHANGED, RefreshPetRedDot);
-        EventManager.StartListening<PetEggSlotChangedArgs>(EventNamePet.EVENT_PET_EGG_SLOT_CHANGED, RefreshPetRedDot);
-        EventManager.StartListening<PetEggCollectionChangedArgs>(EventNamePet.EVENT_PET_EGG_COLLECTION_CHANGED, RefreshPetRedDot);
-        EventManager.StartListening<PetEggHatchChangedArgs>(EventNamePet.EVENT_PET_EGG_HATCH_CHANGED, RefreshPetRedDot);
-    }
-
-    private void StopListening()
-    {
-        EventManager.StopListening<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTimeTick);
-        EventManager.StopListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        EventManager.StopListening<PetCollectionChangedArgs>(EventNamePet.EVENT_PET_COLLECTION_CHANGED, RefreshPetRedDot);
-        EventManager.StopListening<PetEquippedChangedArgs>(EventNamePet.EVENT_PET_EQUIPPED_CHANGED, RefreshPetRedDot);
-        EventManager.StopListening<PetEggSlotChangedArgs>(EventNamePet.EVENT_PET_EGG_SLOT_CHANGED, RefreshPetRedDot);
-        EventManager.StopListening<PetEggCollectionChangedArgs>(EventNamePet.EVENT_PET_EGG_COLLECTION_CHANGED, RefreshPetRedDot);
-        EventManager.StopListening<PetEggHatchChangedArgs>(EventNamePet.EVENT_PET_EGG_HATCH_CHANGED, RefreshPetRedDot);
+        listeners.End();
+        listeners.Add<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTimeTick);
+        listeners.Add<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        listeners.Add<PetCollectionChangedArgs>(EventNamePet.EVENT_PET_COLLECTION_CHANGED, RefreshPetRedDot);
+        listeners.Add<PetEquippedChangedArgs>(EventNamePet.EVENT_PET_EQUIPPED_CHANGED, RefreshPetRedDot);
+        listeners.Add<PetEggSlotChangedArgs>(EventNamePet.EVENT_PET_EGG_SLOT_CHANGED, RefreshPetRedDot);
+        listeners.Add<PetEggCollectionChangedArgs>(EventNamePet.EVENT_PET_EGG_COLLECTION_CHANGED, RefreshPetRedDot);
+        listeners.Add<PetEggHatchChangedArgs>(EventNamePet.EVENT_PET_EGG_HATCH_CHANGED, RefreshPetRedDot);
     }
 
     private void OnTimeTick(TimeArgs args)

@@ -78,7 +78,6 @@ public sealed partial class GrowPetSystem : Singleton<GrowPetSystem>
             ActionControl.OnTriggerAction(ActionPetCollectionUpdate, "collection_init");
             shouldSaveMigratedUserData = false;
         }
-        StopListening();
         StartListening();
         DisposeRedDots();
         petRedDotRegistration = RedDotControl.RegisterCondition(RedDotPet, ShouldShowPetGrowRedDot);
@@ -104,7 +103,7 @@ public sealed partial class GrowPetSystem : Singleton<GrowPetSystem>
 
     protected override void OnDestroy()
     {
-        StopListening();
+        listeners.End();
         DisposeRedDots();
         base.OnDestroy();
     }

@@ -26,7 +26,7 @@ public partial class PlunderSystem
         }
         if (settlementId == cachedSettlementId && cachedSettlement is { } cached)
         {
-            if (!cached.isSaved) await SaveAsync(cached, SaveActionSettlementRetry);
+            if (!cached.isSaved) await cached.SaveAsync(SaveActionSettlementRetry);
             return cached;
         }
         (int maximum, int recovery) = Rules;
@@ -64,7 +64,7 @@ public partial class PlunderSystem
         // This saves: everything else has to be in the record by now.
         if (grant != null) RewardSystem.Instance.NotifyGrant(grant, triggerSaveAction: true);
         NotifyRewardChestStateChanged(BuildRewardChestState());
-        if (!await SaveAsync(settlement, SaveActionSettlement)) GLog.LogError("=== PlunderSystem: GameSaver 未初始化，掠夺结算未保存 ===");
+        if (!await settlement.SaveAsync(SaveActionSettlement)) GLog.LogError("=== PlunderSystem: GameSaver 未初始化，掠夺结算未保存 ===");
         return settlement;
     }
 
@@ -91,7 +91,7 @@ public partial class PlunderSystem
             GLog.LogError("=== PlunderSystem: 无法重试未知结算的保存 id=" + settlementId + " ===");
             return false;
         }
-        if (!settlement.isSaved) await SaveAsync(settlement, SaveActionSettlementRetry);
+        if (!settlement.isSaved) await settlement.SaveAsync(SaveActionSettlementRetry);
         return settlement.isSaved;
     }
 
@@ -120,12 +120,4 @@ public partial class PlunderSystem
     }
 
     private void Remember(PlunderSettlement settlement) => (cachedSettlementId, cachedSettlement) = (settlement.settlementId, settlement);
-
-    /// <returns>Whether there was anybody to save it.</returns>
-    private static async Task<bool> SaveAsync(PlunderSettlement settlement, string actionName)
-    {
-        if (!GameSaver.TryGetInstance(out GameSaver? saver)) return false;
-        settlement.isSaved = await saver.SaveNowAsync(actionName);
-        return true;
-    }
 }

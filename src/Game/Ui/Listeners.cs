@@ -1,6 +1,6 @@
 namespace HammerHatch.Ui;
 
-/// <summary>What a page or popup listens to while it is on the screen. All of it ends at once.</summary>
+/// <summary>What a page listens to while it is on the screen, or a system while it lives. All of it ends at once.</summary>
 public sealed class Listeners
 {
     private readonly List<Action> endings = [];

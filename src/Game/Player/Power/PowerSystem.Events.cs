@@ -2,34 +2,24 @@ using HammerHatch.Gear;
 using HammerHatch.Growth;
 using HammerHatch.Mounts;
 using HammerHatch.Pets;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Player;
 
 /// <summary>This part: what makes the player stronger or weaker.</summary>
 public sealed partial class PowerSystem
 {
+    private readonly Listeners listeners = new();
+
     private void StartListening()
     {
-        if (isListening) return;
-        isListening = true;
-        EventManager.StartListening<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnGearLoadoutChanged);
-        EventManager.StartListening<GrowChangedArgs>(EventNameGrow.EVENT_GROW_CHANGED, OnGrowChanged);
-        EventManager.StartListening<PetEquippedChangedArgs>(EventNamePet.EVENT_PET_EQUIPPED_CHANGED, OnPetEquippedChanged);
-        EventManager.StartListening<PetLevelChangedArgs>(EventNamePet.EVENT_PET_LEVEL_CHANGED, OnPetLevelChanged);
-        EventManager.StartListening<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountEquippedChanged);
-        EventManager.StartListening<MountCollectionChangedArgs>(EventNameMount.EVENT_MOUNT_COLLECTION_CHANGED, OnMountCollectionChanged);
-    }
-
-    private void StopListening()
-    {
-        if (!isListening) return;
-        isListening = false;
-        EventManager.StopListening<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnGearLoadoutChanged);
-        EventManager.StopListening<GrowChangedArgs>(EventNameGrow.EVENT_GROW_CHANGED, OnGrowChanged);
-        EventManager.StopListening<PetEquippedChangedArgs>(EventNamePet.EVENT_PET_EQUIPPED_CHANGED, OnPetEquippedChanged);
-        EventManager.StopListening<PetLevelChangedArgs>(EventNamePet.EVENT_PET_LEVEL_CHANGED, OnPetLevelChanged);
-        EventManager.StopListening<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountEquippedChanged);
-        EventManager.StopListening<MountCollectionChangedArgs>(EventNameMount.EVENT_MOUNT_COLLECTION_CHANGED, OnMountCollectionChanged);
+        listeners.End();
+        listeners.Add<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnGearLoadoutChanged);
+        listeners.Add<GrowChangedArgs>(EventNameGrow.EVENT_GROW_CHANGED, OnGrowChanged);
+        listeners.Add<PetEquippedChangedArgs>(EventNamePet.EVENT_PET_EQUIPPED_CHANGED, OnPetEquippedChanged);
+        listeners.Add<PetLevelChangedArgs>(EventNamePet.EVENT_PET_LEVEL_CHANGED, OnPetLevelChanged);
+        listeners.Add<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountEquippedChanged);
+        listeners.Add<MountCollectionChangedArgs>(EventNameMount.EVENT_MOUNT_COLLECTION_CHANGED, OnMountCollectionChanged);
     }
 
     private void OnGearLoadoutChanged(GearLoadoutChangedArgs? args)

@@ -16,8 +16,6 @@ public sealed partial class PowerSystem : Singleton<PowerSystem>
 {
     private const string PlayerUnitName = "player";
 
-    private bool isListening;
-
     public long totalPower { get; private set; }
 
     public void Init()
@@ -90,7 +88,7 @@ public sealed partial class PowerSystem : Singleton<PowerSystem>
 
     protected override void OnDestroy()
     {
-        StopListening();
+        listeners.End();
         base.OnDestroy();
     }
 

@@ -15,4 +15,13 @@ public abstract class BattleSettlement
     public bool isSaved;
 
     public List<RewardArgs> rewards = [];
+
+    /// <summary>Saves the game with what the battle has brought, and notes whether that succeeded.</summary>
+    /// <returns>Whether there was anybody to save it.</returns>
+    public async Task<bool> SaveAsync(string actionName)
+    {
+        if (!GameSaver.TryGetInstance(out GameSaver? saver)) return false;
+        isSaved = await saver.SaveNowAsync(actionName);
+        return true;
+    }
 }
