@@ -33,6 +33,9 @@ public sealed class PuppetView : Graphic, IPoser
     /// <summary>Pixels a second at which it walks.</summary>
     public float WalkSpeed { get; set; } = 200;
 
+    /// <summary>Whether its shadow lies under it: off for whoever sits on an edge.</summary>
+    public bool HasShadow { get; init; } = true;
+
     private float Pace => WalkSpeed / MathF.Max(1e-6f, unit);
 
     float IPoser.RateOf(AnimationClip clip) => body.RateOf(clip, Pace);
@@ -57,6 +60,7 @@ public sealed class PuppetView : Graphic, IPoser
         Vector2 pivot = Rect.Pivot;
         var ground = new Matrix3x2(unit, 0, 0, unit, pivot.X * size.X, (1 - pivot.Y) * size.Y);
         World.RendererEffect? flash = FlashAmount > 0 ? new World.RendererEffect(FlashAmount, Flash, default) : null;
-        body.Draw(list, ground * place, 0, Figure.Parts.Length, Color.WithAlpha(Color.A * alpha), flash);
+        // The shadow is the first part after the root.
+        body.Draw(list, ground * place, HasShadow ? 0 : Figure["shadow"] + 1, Figure.Parts.Length, Color.WithAlpha(Color.A * alpha), flash);
     }
 }

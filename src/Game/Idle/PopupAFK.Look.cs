@@ -69,9 +69,6 @@ public sealed partial class PopupAFK
         SceneObject panel = frame.Panel;
         FireScene scene = FireScene.AddTo(panel, side, top, width, 540);
         Label elapsed = panel.Countdown("elapsed", side + width / 2, top + 50);
-        SceneObject pill = elapsed.Object.Parent!;
-        elapsed.Align = TextAlign.Center;
-        pill.Add(new IconWord { Icon = pill.At("icon")!.Get<Image>()!, Word = elapsed, Gap = 10 });
         string coinRate = FormatRate(AFKSystem.CoinRewardPerCycle, AFKSystem.CoinPeriodSeconds);
         string hammerRate = FormatRate(AFKSystem.HammerRewardPerCycle, AFKSystem.HammerPeriodSeconds);
         IdleGain coins = IdleGain.AddTo(panel, "coins", "icon_item_currency_coin", side, top + 566, card, coinRate);

@@ -1,5 +1,6 @@
 using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.World;
 using HammerHatch.Ui;
@@ -77,7 +78,7 @@ public sealed class PopupReward : PopupBase
         veil.Object.Add(new Button()).Clicked += () => popup!.OnClose();
         SceneObject light = root.Layer("light");
         light.Rays(540, 860, 960);
-        light.Glow(540, 860, 520).Color = Engine.Drawing.Rgba.Hex("FFE9A0").WithAlpha(0.47f);
+        light.Glow(540, 860, 520, Rgba.Hex("FFE9A0").WithAlpha(0.47f));
         SceneObject body = root.Layer("body");
         body.Sit("pet_fire_uncommon", 540, 560, 0.8f);
         body.Ribbon("popup_reward:title", 540, 540, 560, 60);

@@ -99,8 +99,6 @@ public sealed class ArenaStands : Component, IFrameUpdate
 
     private static FigurePlace Person(SceneObject scene, string name, float x, float foot, float height, bool isMirrored = false)
     {
-        Image shadow = scene.Icon("shadow", "ground_shadow", x, foot - 2, height * 0.1f);
-        shadow.Color = shadow.Color.WithAlpha(0.8f);
         FigurePlace place = scene.FigurePlace(name, x, foot, 2000, height, 10);
         if (isMirrored) place.Transform.LocalScale = new Vector2(-1, 1);
         return place;

@@ -17,7 +17,7 @@ public sealed class BattleSpeed : Component
     {
         SceneObject root = page.Box("speed", x - Size / 2, y - Size / 2, Size, Size);
         BattleSpeed? speed = null;
-        SceneObject light = root.Glow(Size / 2, Size / 2, Size * 0.72f).Object;
+        SceneObject light = root.Glow(Size / 2, Size / 2, Size * 0.72f, KitColors.Gold).Object;
         root.RoundButton("btn_speed", "icon_glyph_speed", Size / 2, Size / 2, Size, () => speed!.OnButtonSpeed(), 0.46f);
         speed = root.Add(new BattleSpeed { isSpeedUp = light, textSpeed = root.Title("text", Words.Plain(), Size / 2, Size * 0.86f, Size, 40, KitColors.Gold) });
         speed.Init();

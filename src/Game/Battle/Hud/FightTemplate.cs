@@ -67,7 +67,7 @@ public static class FightTemplate
     {
         SceneObject node = way.Box("node", x - 50, y - 50, 100, 100);
         Image next = node.Icon("next", "wave_node_next", 50, 50, 66);
-        SceneObject current = node.Layer("on"), danger = current.Glow(50, 50, 92).Object;
+        SceneObject current = node.Layer("on"), danger = current.Glow(50, 50, 92, Rgba.Hex("FFE57A").WithAlpha(0.87f)).Object;
         return node.Add(new BattleWaveProgressNode
         {
             next = next, activeState = current, danger = danger, on = current.Icon("icon", "wave_node_current", 50, 50, 92),

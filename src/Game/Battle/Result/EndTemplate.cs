@@ -21,7 +21,7 @@ internal static class EndTemplate
         LandView land = root.Layer("land").Add(new LandView { Zoom = 1.3f, Shift = 300 });
         SceneObject things = root.Layer("things"), celebration = root.Layer("celebration");
         celebration.Rays(540, 640, 900, 0.4f);
-        celebration.Glow(540, 640, 420).Color = Rgba.Hex("FFF6C8").WithAlpha(0.6f);
+        celebration.Glow(540, 640, 420, Rgba.Hex("FFF6C8").WithAlpha(0.6f));
 
         SceneObject figures = root.Layer("figures");
         SceneObject place = figures.Layer("hero_place");
@@ -78,7 +78,7 @@ internal static class EndTemplate
         Image fill = row.Bar("bar", 180, 106, 784, 44, "", "xp_bar_track", "xp_bar_fill");
         Slider slider = fill.Object.Parent!.Add(new Slider { Fill = fill.Rect, Interactable = false });
         SceneObject cheer = row.Box("level_up", 250, 76, 0, 0);
-        cheer.Glow(0, 0, 120).Color = Rgba.Hex("FFC83D");
+        cheer.Glow(0, 0, 120, Rgba.Hex("FFC83D"));
         cheer.Rays(0, 0, 150, 1, 12);
         cheer.Add(new CanvasGroup());
         cheer.Active = false;

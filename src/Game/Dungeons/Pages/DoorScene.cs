@@ -57,7 +57,6 @@ internal sealed record DoorScene(string Land, string Building, string Light, str
     /// <summary>Lets a guard breathe beside the door, his feet at a place.</summary>
     public static void Guard(SceneObject scene, DoorGuard guard, float x, float y)
     {
-        scene.Icon("shadow", "ground_shadow", x, y - 2, 26);
         FigurePlace place = scene.FigurePlace("guard", x, y, 400, guard.Height, 10);
         place.Show(guard.Drawing, guard.Colors);
         // He looks at the door.

@@ -73,7 +73,7 @@ public sealed class UIFeatureCover : Component
         // The header's part of the shade; a page's own ground has a plate there.
         land.Object.Area("shade", 0, 0, 1080, 120, KitColors.Deep.WithAlpha(0.53f));
         root.Area("shade", 0, 120, 1080, 1640, KitColors.Deep.WithAlpha(0.53f));
-        root.Glow(540, 700, 380).Color = Rgba.Hex("FFE9A0").WithAlpha(0.33f);
+        root.Glow(540, 700, 380, Rgba.Hex("FFE9A0").WithAlpha(0.33f));
         SceneObject medal = root.Plate("medal", "round_button", 367, 521, 346, 346).Object;
         Image icon = medal.Icon("icon", "icon_feature_rush", 173, 168, 231);
         icon.Color = icon.Color.WithAlpha(0.55f);

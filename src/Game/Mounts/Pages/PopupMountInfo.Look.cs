@@ -99,7 +99,10 @@ public sealed partial class PopupMountInfo
         PopupMountInfo? popup = null;
         PopupFrame frame = FrameKit.Popup(MountSystem.PopupMountInfo, Words.Plain(), PopupSize.Medium, 1200);
         SceneObject panel = frame.Panel;
-        SceneObject max = frame.Title!.Object.Parent!.Pill("max", "dynamic:level_max", 470, 20, 120, 50).Object.Parent!;
+        SceneObject max = frame.Title!.Object.Parent!.Pill("max", "dynamic:level_max", 0, 0, 120, 50).Object.Parent!;
+        // On the ribbon's end, wherever that is.
+        max.Rect.AnchorMin = max.Rect.AnchorMax = Vector2.One;
+        max.Rect.AnchoredPosition = new Vector2(-30, -20);
         (LandView land, SceneObject scene) = panel.MovingLandWindow("window", Land, 50, 74, WindowWidth, 500);
         (land.GroundTop, land.Zoom) = (260, 0.8f);
         (string Prop, float X, float Height)[] wayside = [("windsock", 70, 216), ("gull", 760, 130), ("reel", 1090, 140)];

@@ -1,4 +1,5 @@
 using System.Globalization;
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
 using HammerHatch.Ui;
 
@@ -110,7 +111,9 @@ public sealed class PopupAdTicket : PopupBase
         PopupAdTicket? popup = null;
         PopupFrame frame = FrameKit.Popup(AdControl.POPUP_AD_TICKET, "popup_ad_ticket:title", PopupSize.Small, 730, () => popup!.Close());
         SceneObject panel = frame.Panel;
-        panel.Glow(432, 216, 220);
+        Image sun = panel.Icon("sun", "sunburst", 432, 216, 460);
+        sun.Color = Rgba.Hex("FFD98A").WithAlpha(0.63f);
+        sun.Object.Add(new Turning());
         Image picture = panel.Icon("ticket", ticket, 432, 210, 230);
         picture.Transform.LocalRotation = 6;
         Label held = panel.Title("held", Words.Plain(), 596, 284, 200, 46, line: KitColors.LinePrimary);
@@ -128,7 +131,7 @@ public sealed class PopupAdTicket : PopupBase
             textTicket = held,
             textContentLocalization = question.Object.Get<UILocalizationHandler>(),
             textRemainLocalization = remaining.Object.Get<UILocalizationHandler>(),
-            WithTicket = [picture.Object, held.Object, free.Object.Parent!, one.Object.Parent!],
+            WithTicket = [sun.Object, picture.Object, held.Object, free.Object.Parent!, one.Object.Parent!],
             WithOffer = [paper, no, watch.Object.Parent!],
             FilmPrices = [free, watch],
             TicketPrice = one,

@@ -100,7 +100,6 @@ public sealed class PopupIAPConfirm : PopupBase
         PopupIAPConfirm? popup = null;
         PopupFrame frame = FrameKit.Popup(Address, Words.Plain(), width, height);
         foreach (Image ray in frame.Panel.Rays(432, 236, 290, 1, 14).FindAll<Image>()) ray.Color = Rgba.Hex("F08CC0").WithAlpha(0.6f);
-        frame.Panel.Glow(432, 236, 260);
         Image picture = frame.Panel.Icon("picture", "", 432, 236, 280);
         Label info = frame.Panel.Paragraph("info", Words.Plain(), 62, 404, 740, 120, 38, align: TextAlign.Center, stand: TextStand.Middle);
         Button buy = frame.Panel.Button("btn_confirm", ButtonLook.Primary, Words.Plain(), 192, height - 180, 480, 128, () => popup!.OnClickConfirm(), 52);

@@ -80,8 +80,7 @@ public sealed class PopupProfileAvatarFrame : PopupBase
 
     public static SceneObject Build()
     {
-        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_AVATAR_FRAME, null, 864, 720);
-        frame.Panel.Ribbon("profile:frame_title", 432, -56, 600);
+        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_AVATAR_FRAME, "profile:frame_title", 864, 720);
         SceneObject cards = frame.Panel.Box("frames", 56, 96, 752, 400);
         cards.Add(new GridLayout { CellSize = new(364, 400), Spacing = new(24), Columns = 2 });
         PopupProfileAvatarFrame popup = frame.Root.Add(new PopupProfileAvatarFrame { container = cards, entryTemplate = Card });

@@ -61,8 +61,7 @@ public sealed class PopupProfileGender : PopupBase
     public static SceneObject Build()
     {
         PopupProfileGender? popup = null;
-        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_GENDER, null, 936, 680);
-        frame.Panel.Ribbon("profile:gender_title", 468, -56, 740);
+        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_GENDER, "profile:gender_title", 936, 680);
         var figures = new Dictionary<UserGender, Graphic>();
         (SceneObject female, SceneObject femaleMark) = Card(frame.Panel, "btn_female", 50, "FFD0DA", () => popup!.OnSelectFemale());
         (SceneObject male, SceneObject maleMark) = Card(frame.Panel, "btn_male", 334, "BFE3FF", () => popup!.OnSelectMale());
@@ -70,7 +69,7 @@ public sealed class PopupProfileGender : PopupBase
         AddHero(female, UserGender.Female, "icon_glyph_female", "profile:she");
         AddHero(male, UserGender.Male, "icon_glyph_male", "profile:he");
         SceneObject egg = none.At("window/view")!;
-        egg.Icon("shadow", "ground_shadow", 120, 280, 30);
+        egg.Icon("shadow", "ground_shadow", 120, 280, 25);
         figures[UserGender.None] = egg.Stand("odd", KitArt.Figure("odd"), 120, 278, 0.82f);
         none.Note("text", "profile:not_said", 134, 366, 240, 36, align: TextAlign.Center);
         foreach (SceneObject mark in (SceneObject[])[femaleMark, maleMark, noneMark]) mark.MoveToFront();

@@ -100,10 +100,9 @@ public sealed class PopupProfileName : PopupBase<PopupProfileNameArgs>
 
     public static SceneObject Build()
     {
-        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_NAME, null, 864, 700);
+        PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_NAME, "profile:name_title", 864, 700);
         SceneObject panel = frame.Panel;
-        panel.Ribbon("profile:name_title", 432, -56, 680);
-        panel.Icon("shadow", "ground_shadow", 432, 264, 24);
+        panel.Icon("shadow", "ground_shadow", 432, 264, 18);
         Image odd = panel.Stand("odd", KitArt.Figure("odd"), 432, 262, 0.6f);
         panel.Note("line", "profile:name_line", 432, 320, 760, 30, KitColors.Quiet, TextAlign.Center);
 

@@ -19,7 +19,7 @@ public sealed partial class UIRewardChest
 
         SceneObject closed = root.Layer("closed");
         closed.Rays(ChestX, ChestY, 1300, 0.14f);
-        closed.Glow(ChestX, ChestY, 560).Color = Rgba.Hex("FFE9A0").WithAlpha(0.4f);
+        closed.Glow(ChestX, ChestY, 560, Rgba.Hex("FFE9A0").WithAlpha(0.4f));
         Label title = closed.Ribbon(Words.Plain(), ChestX, 330, 560, 60);
         Label line = closed.Title("line", "chest:won", ChestX, 510, 900, 38);
         SceneObject chest = closed.Box("chest", ChestX, ChestY, 0, 0);
@@ -31,7 +31,7 @@ public sealed partial class UIRewardChest
 
         SceneObject opened = root.Layer("opened");
         opened.Rays(ChestX, OpenY, 1500, 0.5f);
-        opened.Glow(ChestX, OpenY - 60, 640).Color = Rgba.Hex("FFE58A").WithAlpha(0.85f);
+        opened.Glow(ChestX, OpenY - 60, 640, Rgba.Hex("FFE58A").WithAlpha(0.85f));
         Image open = opened.Icon("chest", "pic_chest_normal_open", ChestX, OpenY, OpenSize);
         SceneObject nothing = opened.Title("nothing", "chest:peek", ChestX, 760, 960, 60).Object;
         foreach ((float x, float y, float size) in ((float, float, float)[])[(130, 330, 80), (950, 310, 90), (110, 960, 64), (950, 940, 70)])

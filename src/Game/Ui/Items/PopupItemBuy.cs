@@ -1,4 +1,5 @@
 using System.Globalization;
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
 
 namespace HammerHatch.Ui;
@@ -126,7 +127,7 @@ public sealed class PopupItemBuy : PopupBase
         PopupFrame frame = FrameKit.Popup(Address, Words.Plain(), PopupSize.Small, 780);
         SceneObject panel = frame.Panel;
         panel.Sit("pet_water_uncommon", 124, 20, 0.66f);
-        panel.Icon("glow", "fx_glow_magic", 432, 200, 380).Color = KitColors.Gold.WithAlpha(0.5f);
+        panel.Glow(432, 204, 190, Rgba.Hex("FFCB3D").WithAlpha(0.47f));
         SceneObject number = panel.Plate("number", "text_field", 242, 352, 200, 116).Object;
         PriceTag price = frame.FootPrice("btn_buy", ButtonLook.Primary, "button:buy", "", clicked: () => popup!.OnClickConfirm());
         popup = frame.Root.Add(new PopupItemBuy

@@ -7,7 +7,7 @@ namespace HammerHatch.Ui;
 /// <summary>Characters on pages, and the egg under the hammer that tells of waiting.</summary>
 public static class FigureKit
 {
-    private static readonly Rgba Warm = Rgba.Hex("FFE9B8");
+    private static readonly Rgba Warm = Rgba.Hex("FFE9B8").WithAlpha(0.53f);
 
     /// <summary>A sprite that stands with its pivot at a place; scale is pixels for each unit of the drawing.</summary>
     public static Image Stand(this SceneObject parent, string name, Sprite sprite, float x, float y, float scale)
@@ -25,14 +25,14 @@ public static class FigureKit
         parent.Glow(x, y - 120 * scale, 230 * scale);
         SceneObject place = parent.Box("figure", x, y, 0, 0);
         place.Add(new Animator { Controller = GamePuppets.Library.ControllerOf(figure), Clock = AnimatorClock.Unscaled });
-        return place.Add(new PuppetView { Figure = GamePuppets.Library.Find(figure), Unit = scale, CatchesTouches = false });
+        return place.Add(new PuppetView { Figure = GamePuppets.Library.Find(figure), Unit = scale, CatchesTouches = false, HasShadow = false });
     }
 
-    /// <summary>Soft light about a place.</summary>
-    public static Image Glow(this SceneObject parent, float x, float y, float radius)
+    /// <summary>Soft light about a place, as strong in its middle as its colour is opaque.</summary>
+    public static Image Glow(this SceneObject parent, float x, float y, float radius, Rgba? color = null)
     {
-        Image glow = parent.Icon("glow", "fx_glow_magic", x, y, radius * 2);
-        glow.Color = Warm;
+        Image glow = parent.Icon("glow", "soft_light", x, y, radius * 2);
+        glow.Color = color ?? Warm;
         return glow;
     }
 

@@ -23,6 +23,9 @@ public sealed class PopupPanel : Component;
 /// <summary>Frames that whole pages and popups share.</summary>
 public static class FrameKit
 {
+    /// <summary>Pixels of a popup's upper edge that stay free on both sides of its title, for the cross.</summary>
+    private const float RibbonSide = 84;
+
     /// <summary>The root of a full-screen template.</summary>
     public static SceneObject Screen(string name)
     {
@@ -61,7 +64,7 @@ public static class FrameKit
         SceneObject body = root.Layer("body");
         SceneObject panel = body.Plate("panel", "panel", 540 - width / 2, middle - height / 2, width, height).Object;
         panel.Add(new PopupPanel());
-        Label? text = title is { } words ? panel.Ribbon(words, width / 2, -56) : null;
+        Label? text = title is { } words ? panel.Ribbon(words, width / 2, -56, most: width - 2 * RibbonSide) : null;
         Button? button = cross ? panel.CloseButton(width - 30, 20, close) : null;
         root.Moves(body, veil.Object);
         return new PopupFrame(root, body, panel, text, button);
@@ -97,12 +100,19 @@ public static class FrameKit
         };
     }
 
-    /// <summary>A title on its ribbon; x is the middle, y the upper edge. Child "text".</summary>
-    public static Label Ribbon(this SceneObject parent, Words title, float x, float y, float width = 500, float size = 46)
+    /// <summary>A title on its ribbon, which is as long as the words need; x is the middle, y the upper edge. Child "text".</summary>
+    /// <param name="least">Its shortest length.</param>
+    /// <param name="most">Its greatest length: longer words shrink.</param>
+    public static Label Ribbon(this SceneObject parent, Words title, float x, float y, float least = 420, float size = 46, float most = 800)
     {
-        SceneObject ribbon = parent.Plate("ribbon", "ribbon", x - width / 2, y, width, 110, 0).Object;
+        const float height = 110, end = 68, air = 94, middle = 46;
+        SceneObject ribbon = parent.Plate("ribbon", "ribbon", x - least / 2, y, least, height, 0).Object;
         ribbon.Get<Image>()!.CatchesTouches = false;
-        return ribbon.Title("text", title, width / 2, 46, width - 136, size, line: KitColors.LineDanger);
+        Label text = ribbon.Title("text", title, least / 2, middle, least - 2 * end, size, line: KitColors.LineDanger);
+        float tall = text.Rect.SizeDelta.Y;
+        text.Rect.Stretch(end, height - middle - tall / 2, end, middle - tall / 2);
+        ribbon.Add(new TextPlate { Text = text, Around = 2 * end + air, Least = least, Most = most });
+        return text;
     }
 
     /// <summary>Tabs of equal widths, their upper edge at y; see <see cref="Ui.SubTabs"/>.</summary>

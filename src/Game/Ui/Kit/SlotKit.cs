@@ -59,15 +59,16 @@ public static class SlotKit
         return pill.Title("text", Words.Plain(), width / 2 + height * 0.38f, height / 2 - 2, width - height * 1.3f, height * 0.5f);
     }
 
-    /// <summary>Time left: a clock and two units. Child "text".</summary>
+    /// <summary>Time left: a clock and two units, about a middle. Child "text".</summary>
     public static Label Countdown(this SceneObject parent, string name, float x, float y, float width = 230, bool dark = true)
     {
         SceneObject box = dark
             ? parent.Plate(name, "currency_hub", x - width / 2, y - 28, width, 56, 0).Object
             : parent.Box(name, x - width / 2, y - 28, width, 56);
         box.Icon("icon", "icon_glyph_timer", 40, 27, 42);
-        return dark
-            ? box.Title("text", Words.Plain(), 66, 26, width - 84, 28, align: TextAlign.Left)
-            : box.Note("text", Words.Plain(), 66, 28, width - 70, 28);
+        Label text = dark ? box.Title("text", Words.Plain(), 66, 26, width - 84, 28, align: TextAlign.Left) : box.Note("text", Words.Plain(), 66, 28, width - 84, 28);
+        text.Rect.Stretch(66, 0, 18, dark ? 0 : 2);
+        box.Add(new TextPlate { Text = text, Around = dark ? 92 : 86 });
+        return text;
     }
 }

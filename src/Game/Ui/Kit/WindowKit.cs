@@ -103,7 +103,8 @@ public static class WindowKit
         Image corners = window.Plate("corners", "window_corners", -1, -1, width + 2, height + 2);
         corners.Color = ground;
         corners.CatchesTouches = false;
-        window.Plate("frame", "window_frame", 0, 0, width, height).CatchesTouches = false;
+        // Half of its line lies outside.
+        window.Plate("frame", "window_frame", -4, -4, width + 8, height + 8).CatchesTouches = false;
     }
 }
 

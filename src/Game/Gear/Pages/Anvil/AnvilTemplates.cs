@@ -95,7 +95,7 @@ internal static class AnvilTemplates
         // What the stroke finds by its name.
         SceneObject effect = place.Box("Effect", -30, AnvilTop - AnvilFoot - 34, 0, 0);
         effect.Add(new CanvasGroup { Alpha = 0 });
-        effect.Glow(0, 0, 330);
+        effect.Glow(0, 0, 330, Rgba.Hex("FFB03A").WithAlpha(0.8f));
         effect.Icon("burst", "fx_hit_blunt", 0, 0, 230);
         SceneObject sparks = place.Box("Particale", -30, AnvilTop - AnvilFoot - 34, 0, 0), splinters = place.Box("Particale2", -30, AnvilTop - AnvilFoot - 34, 0, 0);
         sparks.Add(new EffectHolder { Address = "vfx_ui_forge_strike" });

@@ -72,7 +72,7 @@ public sealed partial class PopupGearMerge
         GearMergeSelectSlotView[] places = [.. Enumerable.Range(0, GearSystem.MergeRequiredCount).Select(i => PickedPlace(table, i))];
         table.Icon("arrow", "arrow", 724, 104, 60);
         SceneObject rays = table.Box("rays", UnknownX, UnknownY, 0, 0);
-        rays.Glow(0, 0, 170);
+        rays.Glow(0, 0, 170, Rgba.Hex("B9F28C").WithAlpha(0.8f));
         rays.Rays("turning", 0, 0, 150, Rgba.Hex("F0FFD0").WithAlpha(0.9f));
         SceneObject unknown = table.Box("unknown", UnknownX - 72, UnknownY - 72, 144, 144);
         RarityViewNode frameOfUnknown = unknown.RarityFrame(144);

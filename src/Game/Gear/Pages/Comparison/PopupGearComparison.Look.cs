@@ -130,8 +130,7 @@ public sealed partial class PopupGearComparison
         panel.SetParent(window, keepWorld: false);
         panel.Rect.Place(Left, Top + Raised, Width, Height);
         // He stands on it, so it is a broad one.
-        frame.Title!.Object.Parent!.Rect.Place((Width - RibbonWidth) / 2, -56, RibbonWidth, 110);
-        frame.Title.Rect.Place(90, 14, RibbonWidth - 180, 64);
+        frame.Title!.Object.Parent!.Get<TextPlate>()!.Least = RibbonWidth;
         SceneObject heroPlace = window.Box("hero", 240, 262 + Raised, 640, 640);
         heroPlace.Add(new RawView { CatchesTouches = false });
         UIShowcaseSlot hero = heroPlace.Add(new UIShowcaseSlot { RenderTextureSize = (1024, 1024), overrideOrthographicSize = true, orthographicSize = HeroSight });

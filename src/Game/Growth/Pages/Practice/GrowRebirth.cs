@@ -51,7 +51,7 @@ public sealed class GrowRebirth : Component
     internal static GrowRebirth AddTo(SceneObject content, Action clicked)
     {
         SceneObject root = content.Box("rebirth", 0, 0, 992, 400), light = root.Layer("light");
-        light.Glow(162, 196, 300).Color = Rgba.Hex("FFE27A");
+        light.Glow(162, 196, 260, Rgba.Hex("FFC94A").WithAlpha(0.95f));
         light.Icon("sun", "sunburst", 162, 196, 620).Color = Rgba.Hex("FFE27A").WithAlpha(0.9f);
         light.Rays(162, 196, 280, 0.35f, 14);
         Image bell = root.Icon("bell", "fx_spell_2002", 162, 190, 300);

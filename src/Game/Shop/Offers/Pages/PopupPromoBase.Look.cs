@@ -6,20 +6,11 @@ namespace HammerHatch.Shop;
 
 public abstract partial class PopupPromoBase
 {
-    private const float Width = (float)PopupSize.Medium, BareHeight = 930, LineStep = 96, WindowTop = 84, WindowHeight = 500, RibbonEnd = 76;
+    private const float Width = (float)PopupSize.Medium, BareHeight = 930, LineStep = 96, WindowTop = 84, WindowHeight = 500;
 
     private Vector2 thingPlace;
 
     public required PromoParts Parts { get; init; }
-
-    /// <summary>Offers have longer names than pages: the ribbon grows with them.</summary>
-    private void ShowName(string name)
-    {
-        Parts.textName.Text = name;
-        float width = Math.Clamp(Parts.textName.PreferredWidth + 2 * RibbonEnd, 500, Width - 200);
-        Parts.textName.Object.Parent!.Rect.Place((Width - width) / 2, -56, width, 110);
-        Parts.textName.Rect.Place(RibbonEnd, 14, width - 2 * RibbonEnd, 64);
-    }
 
     private void Show(PromoSpecificDisplayData? display, PromoData series)
     {
@@ -44,7 +35,7 @@ public abstract partial class PopupPromoBase
         PopupFrame frame = FrameKit.Popup(address, Words.Plain(), PopupSize.Medium, BareHeight);
         SceneObject panel = frame.Panel, window = panel.LandWindow("window", land, 56, WindowTop, 824, WindowHeight, 330, 0.8f, 160);
         foreach (Image ray in window.Rays(412, 250, 640, 1, 14).FindAll<Image>()) ray.Color = Rgba.Hex(light).WithAlpha(0.6f);
-        window.Glow(412, 250, 260).Color = Rgba.White.WithAlpha(0.7f);
+        window.Glow(412, 250, 260, Rgba.White.WithAlpha(0.7f));
         // Over the window's edge, so that it can jump out.
         SceneObject thing = panel.Box("thing", 268, WindowTop + 62, 400, 400), body = thing.Layer("body");
         // It rocks about its foot.

@@ -47,7 +47,7 @@ public abstract partial class PopupPromoBase : PopupBase<PromoPopupArgs>
             OnClose();
             return;
         }
-        ShowName(LocalizationResolver.GetLocalization(series.displayNameKey));
+        Parts.textName.Text = LocalizationResolver.GetLocalization(series.displayNameKey);
         Parts.Sale.Offer(() => PromoSystem.GetLocalPrice(series), () => isPurchasing);
         PromoSpecificDisplayData? display = series.Describe(out string error);
         if (display == null) GLog.LogError("=== " + GetType().Name + ": display preview failed, series=" + seriesId + ", error=" + error + " ===");

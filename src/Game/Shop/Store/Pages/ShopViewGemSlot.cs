@@ -31,7 +31,7 @@ public sealed class ShopViewGemSlot : Component
     {
         ShopViewGemSlot? slot = null;
         SceneObject card = parent.Card("gems", x, y, Width, Height).Object;
-        card.Glow(Width / 2, 112, 120).Color = Rgba.Hex("FF9ADF").WithAlpha(0.5f);
+        card.Glow(Width / 2, 112, 120, Rgba.Hex("FF9ADF").WithAlpha(0.5f));
         Image picture = card.Icon("picture", "", Width / 2, 112, 176);
         Label amount = card.Title("amount", Words.Plain(), Width / 2, 232, Width - 30, 44, line: Rgba.Hex("7A1F63"));
         SaleButton sale = card.SaleButton("btn_buy", ButtonLook.Secondary, null, 24, Height - 114, Width - 48, 92,
