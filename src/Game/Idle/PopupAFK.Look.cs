@@ -1,6 +1,5 @@
 using System.Globalization;
 using HammerHatch.Assets;
-using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Ui;
 
