@@ -70,24 +70,25 @@ public sealed class PopupCampaignInfo : PopupBase
             foreach ((UnitData? unit, _) in wave.Groups)
                 if (unit != null && !units.Contains(unit)) units.Add(unit);
 
+        // Four stand two by two, not three and one.
+        int rows = Math.Max(1, (units.Count + EnemiesInRow - 1) / EnemiesInRow), most = (units.Count + rows - 1) / rows;
         SceneObject? row = null;
         for (int i = 0; i < units.Count; i++)
         {
-            if (i % EnemiesInRow == 0)
+            if (i % most == 0)
             {
                 row = SceneObject.Ui("row");
                 row.Rect.SizeDelta = new Vector2(Width, RowStep);
                 enemyListRoot.AddChild(row);
             }
-            int inRow = Math.Min(EnemiesInRow, units.Count - i / EnemiesInRow * EnemiesInRow);
+            int inRow = Math.Min(most, units.Count - i / most * most);
             CampaignEnemySlot slot = enemySlotTemplate();
             row!.AddChild(slot.Object);
             slot.SetData(units[i], levelData!.unitLevel);
-            PutInRow(slot.Object, CampaignEnemySlot.Size, EnemyGap, i % EnemiesInRow, inRow, Width, 0);
+            PutInRow(slot.Object, CampaignEnemySlot.Size, EnemyGap, i % most, inRow, Width, 0);
             Pop(slot.Object, i);
         }
-        int rows = Math.Clamp((units.Count + EnemiesInRow - 1) / EnemiesInRow, 1, RowsInSight);
-        enemyListRoot.Parent!.Rect.Place(0, EnemyTop, Width, rows * RowStep);
+        enemyListRoot.Parent!.Rect.Place(0, EnemyTop, Width, Math.Min(rows, RowsInSight) * RowStep);
         peeking.Show(units.FirstOrDefault());
         return units.Count;
     }

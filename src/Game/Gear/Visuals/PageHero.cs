@@ -12,10 +12,13 @@ public static class PageHero
     /// <summary>Names his drawing; whoever keeps the player's profile says it.</summary>
     public static Func<string>? Drawing { get; set; }
 
-    public static PuppetFigure? Dressed(bool armed = false)
+    /// <param name="armed">With his weapon in his hand.</param>
+    /// <param name="hatless">Without his helmet, where it would cover what stands beside him.</param>
+    public static PuppetFigure? Dressed(bool armed = false, bool hatless = false)
     {
         BattleGearLoadoutSnapshot worn = GearSystem.TryGetInstance(out GearSystem? gear) ? gear.BuildBattleGearRuntimeSnapshot().unitLoadout : new();
-        string[] clothes = [.. new[] { BattleGearType.Armor, BattleGearType.Helmet }.Select(worn.GetGearName).Where(static name => name.Length > 0)];
+        BattleGearType[] shown = hatless ? [BattleGearType.Armor] : [BattleGearType.Armor, BattleGearType.Helmet];
+        string[] clothes = [.. shown.Select(worn.GetGearName).Where(static name => name.Length > 0)];
         string weapon = armed ? worn.GetGearName(BattleGearType.Weapon) : "";
         return GamePuppets.Library.Find(Drawing?.Invoke() ?? Usual, clothes, weapon.Length > 0 ? weapon : null);
     }

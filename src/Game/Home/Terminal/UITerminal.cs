@@ -87,8 +87,8 @@ public sealed class UITerminal : Page
     /// <summary>Whoever lives under the floorboards reads along.</summary>
     private static Watcher Odd(SceneObject root)
     {
-        const float scale = 0.64f;
-        SceneObject odd = root.Box("odd", 892, 838, 0, 0);
+        const float scale = 0.54f;
+        SceneObject odd = root.Box("odd", 892, 828, 0, 0);
         Sprite whole = KitArt.Figure("odd");
         Image Part(string part) => odd.Box(part, 0, 0, 0, 0).Add(new Image { Sprite = KitArt.Part("odd", part), CatchesTouches = false });
         Image[] parts = [Part("body"), Part("face"), Part("line")];

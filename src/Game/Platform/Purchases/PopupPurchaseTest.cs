@@ -76,8 +76,8 @@ public sealed class PopupPurchaseTest : PopupBase
         Label price = card.Note("price", Words.Plain(), 190, 114, 330, 38, KitColors.Quiet);
         SceneObject stamp = card.Box("stamp", 536, 38, 184, 88);
         stamp.Transform.LocalRotation = 12;
-        foreach ((float x, float y, float w, float h) in ((float, float, float, float)[])[(0, 0, 184, 8), (0, 80, 184, 8), (0, 0, 8, 88), (176, 0, 8, 88)])
-            stamp.Area("edge", x, y, w, h, KitColors.Bad).CatchesTouches = false;
+        Image edge = stamp.Plate("edge", "tool_edge", 0, 0, 184, 88, 2.4f);
+        (edge.Color, edge.CatchesTouches) = (KitColors.Bad, false);
         stamp.Note("text", "popup_purchase_test:stamp", 92, 44, 160, 54, KitColors.Bad, TextAlign.Center);
         panel.Title("no_money", "popup_purchase_test:no_money", 432, 340, 752, 60, Rgba.Hex("FFF3DC"), KitColors.LinePrimary);
         panel.Paragraph("note", "popup_purchase_test:note", 56, 390, 752, 110, 38, align: TextAlign.Center, stand: TextStand.Middle);

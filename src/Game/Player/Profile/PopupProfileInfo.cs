@@ -31,6 +31,9 @@ public sealed class PopupProfileInfo : PopupBase
 
     public required AvatarViewSlot avatarViewSlot { get; init; }
 
+    /// <summary>The face with the buttons beside it.</summary>
+    public required RectTransform Portrait { get; init; }
+
     public required Image imageGender { get; init; }
 
     public required Sprite spriteGenderFemale { get; init; }
@@ -80,8 +83,10 @@ public sealed class PopupProfileInfo : PopupBase
         userName.Text = AgentNameGeneratorDefault.WithSpaces(args.userName);
         int account = GameData.userData?.userAccount?.userID ?? 0;
         userID.Text = IdText(account);
-        // Who plays without an account has no number to tell.
+        // Who plays without an account has no number to tell: his face takes its room.
         userID.Object.Parent!.Active = account != 0;
+        Portrait.Place(468, account != 0 ? 240 : 268, 0, 0);
+        Portrait.LocalScale = new Vector2(account != 0 ? 1 : 1.12f);
         PlayerBadge.ShowPlayer(avatarViewSlot, args);
         Sprite? sign = args.userGender switch { UserGender.Male => spriteGenderMale, UserGender.Female => spriteGenderFemale, _ => null };
         if (sign != null) imageGender.Sprite = sign;
@@ -105,12 +110,14 @@ public sealed class PopupProfileInfo : PopupBase
         PopupFrame frame = FrameKit.Popup(ProfileSystem.POPUP_PROFILE_INFO, "profile:title", 936, 900);
         SceneObject panel = frame.Panel;
         panel.SunWindow("window", 40, 40, 856, 460, "B8E6F4", (428, 250, 700), 0.7f);
-        AvatarViewSlot face = panel.Avatar("face", 328, 100, 280);
+        // Places count from the middle of the face.
+        SceneObject portrait = panel.Box("portrait", 468, 240, 0, 0);
+        AvatarViewSlot face = portrait.Avatar("face", -140, -140, 280);
         face.dynamicAvatarSlot!.Enliven();
-        panel.RoundButton("btn_look", "icon_glyph_edit", 172, 220, 124, () => popup!.OnChangeAvatar());
-        panel.Title("look", "profile:look", 172, 299, 220, 27);
-        panel.RoundButton("btn_frame", "ui_avatar_frame_02", 764, 220, 124, () => popup!.OnChangeAvatarFrame());
-        panel.Title("frame", "profile:frame", 764, 299, 220, 27);
+        portrait.RoundButton("btn_look", "icon_glyph_edit", -296, -20, 124, () => popup!.OnChangeAvatar());
+        portrait.Title("look", "profile:look", -296, 59, 220, 27);
+        portrait.RoundButton("btn_frame", "ui_avatar_frame_02", 296, -20, 124, () => popup!.OnChangeAvatarFrame());
+        portrait.Title("frame", "profile:frame", 296, 59, 220, 27);
         Label id = panel.Pill("id", Words.Plain(), 468, 438, 280, 56);
 
         (SceneObject name, Label nameText) = Row(panel, "btn_name", 540, () => popup!.OnChangeName());
@@ -125,6 +132,7 @@ public sealed class PopupProfileInfo : PopupBase
             userName = nameText,
             userID = id,
             avatarViewSlot = face,
+            Portrait = portrait.Rect,
             imageGender = sign,
             spriteGenderFemale = KitArt.Sprite("icon_glyph_female"),
             spriteGenderMale = KitArt.Sprite("icon_glyph_male"),

@@ -69,7 +69,7 @@ public sealed partial class GrowSpellView : TabPage
         {
             if (args.itemName == ItemConstant.TOKEN_SPELL && GrowSpellSystem.TryGetInstance(out GrowSpellSystem? system)) RefreshSummonProgress(system);
         });
-        Hero.Figure = PageHero.Dressed();
+        Hero.Figure = PageHero.Dressed(hatless: true);
     }
 
     /// <summary>The new tune falls onto its line; several fall one after the other.</summary>

@@ -31,7 +31,7 @@ public sealed class TuneStage : Component
     private const float Pain = 0.5f;
 
     /// <summary>Where effects begin: the middle of the hero's and the wakeling's body.</summary>
-    private static readonly Vector2 HeroBody = new(-3.5f, 1.1f), FoeBody = new(3.9f, 0.7f);
+    private static readonly Vector2 HeroBody = new(-4, 1.1f), FoeBody = new(3.9f, 0.7f);
 
     private Tween? recovery;
 

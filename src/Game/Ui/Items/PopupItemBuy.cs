@@ -130,6 +130,8 @@ public sealed class PopupItemBuy : PopupBase
         panel.Glow(432, 204, 190, Rgba.Hex("FFCB3D").WithAlpha(0.47f));
         SceneObject number = panel.Plate("number", "text_field", 242, 352, 200, 116).Object;
         PriceTag price = frame.FootPrice("btn_buy", ButtonLook.Primary, "button:buy", "", clicked: () => popup!.OnClickConfirm());
+        // The number is green or red: on yellow it reads in a light line.
+        price.Line = KitColors.White;
         popup = frame.Root.Add(new PopupItemBuy
         {
             itemViewSlot = panel.ItemSlot("slot", 324, 96, 216),

@@ -11,7 +11,7 @@ public sealed class FundSlotView : Component
 {
     public const float Width = 952, Height = 176;
 
-    private const float RoadX = 332, NodeY = Height / 2 - 14;
+    private const float RoadX = 332, NodeY = Height / 2 - 14, RoadBegin = Height - 16;
 
     private static readonly Rgba RoadEdge = KitColors.Ink, Road = Rgba.Hex("8A6A9A"), Walked = Rgba.Hex("FFBE2E");
 
@@ -24,7 +24,10 @@ public sealed class FundSlotView : Component
     /// <summary>What is walked of the road below the node, and of that above it, which belongs to the next one.</summary>
     public required (RectTransform Below, RectTransform Above) nodeProgress { get; init; }
 
-    /// <summary>The road ends at the last node.</summary>
+    /// <summary>The road begins below the first node, with its edge and what lies in it, and ends at the last one.</summary>
+    public required (RectTransform Edge, RectTransform Road) RoadBelow { get; init; }
+
+    /// <inheritdoc cref="RoadBelow"/>
     public required SceneObject RoadAbove { get; init; }
 
     public required Image Node { get; init; }
@@ -62,8 +65,10 @@ public sealed class FundSlotView : Component
     {
         // Half of the way to a node lies in its own row, the other half in the one below; all of it for the first.
         float below = isFirst ? progress : Math.Clamp(progress * 2 - 1, 0, 1), above = Math.Clamp((next ?? 0) * 2, 0, 1);
-        float lower = (Height - NodeY) * below, upper = NodeY * above;
-        nodeProgress.Below.Place(RoadX - 10, Height - lower, 20, lower);
+        float end = isFirst ? RoadBegin : Height, lower = (end - NodeY) * below, upper = NodeY * above;
+        RoadBelow.Edge.Place(RoadX - 17, NodeY, 34, end - NodeY + (isFirst ? 7 : 0));
+        RoadBelow.Road.Place(RoadX - 10, NodeY, 20, end - NodeY);
+        nodeProgress.Below.Place(RoadX - 10, end - lower, 20, lower);
         nodeProgress.Above.Place(RoadX - 10, NodeY - upper, 20, upper);
         RoadAbove.Active = next != null;
     }
@@ -79,7 +84,7 @@ public sealed class FundSlotView : Component
         SceneObject row = cell.Box("node", 0, 0, Width, Height);
         SceneObject above = row.Layer("above");
         Strip(above, 0, NodeY);
-        Strip(row, NodeY, Height - NodeY);
+        (RectTransform, RectTransform) lower = Strip(row, NodeY, Height - NodeY);
         RectTransform low = row.Area("walked", 0, 0, 20, 0, Walked).Rect, high = row.Area("walked", 0, 0, 20, 0, Walked).Rect;
         FundTrackView free = FundTrackView.AddTo(row, "btn_free", 4, 252, () => view!.Claim(FundRewardTrack.Free));
         FundTrackView paid = FundTrackView.AddTo(row, "btn_paid", 424, 524, () => view!.Claim(FundRewardTrack.Paid));
@@ -90,15 +95,17 @@ public sealed class FundSlotView : Component
             freeTrack = free,
             paidTrack = paid,
             nodeProgress = (low, high),
+            RoadBelow = lower,
             RoadAbove = above,
             Node = node,
             textTargetLevel = level,
         });
 
-        static void Strip(SceneObject parent, float y, float height)
+        static (RectTransform Edge, RectTransform Road) Strip(SceneObject parent, float y, float height)
         {
-            parent.Area("edge", RoadX - 17, y, 34, height, RoadEdge).CatchesTouches = false;
-            parent.Area("road", RoadX - 10, y, 20, height, Road).CatchesTouches = false;
+            Image edge = parent.Area("edge", RoadX - 17, y, 34, height, RoadEdge), road = parent.Area("road", RoadX - 10, y, 20, height, Road);
+            edge.CatchesTouches = road.CatchesTouches = false;
+            return (edge.Rect, road.Rect);
         }
     }
 }
