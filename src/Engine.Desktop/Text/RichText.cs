@@ -58,8 +58,8 @@ internal sealed class RichText
     {
         color = value switch
         {
-            // Shades that can be read on parchment and on coloured buttons alike.
-            "red" => Rgba.Hex("FF5048"),
+            // They stand on coloured buttons and dark plates, in an outline.
+            "red" => Rgba.Hex("FFC0B4"),
             "green" => Rgba.Hex("48B83C"),
             "white" => Rgba.White,
             _ => default,

@@ -33,7 +33,7 @@ public sealed class PuppetLibrary(ArtLibrary art, ClipLibrary clips) : IAssetSou
     /// <param name="name">The figure.</param>
     /// <param name="wear">Drawings of helmet and armour; unknown ones are left out.</param>
     /// <param name="weapon">Drawing of what lies in the hand, or null.</param>
-    /// <param name="colorSet">Colours where the name does not tell them: of an egg.</param>
+    /// <param name="colorSet">Colours where the name does not tell them: of an egg, or of a person with all that he wears.</param>
     public PuppetFigure? Find(string name, IReadOnlyCollection<string>? wear = null, string? weapon = null, string colorSet = "")
     {
         string look = wear is null or { Count: 0 } && weapon == null && colorSet.Length == 0 ? name : $"{name}|{string.Join(',', wear ?? [])}|{weapon}|{colorSet}";
@@ -44,7 +44,7 @@ public sealed class PuppetLibrary(ArtLibrary art, ClipLibrary clips) : IAssetSou
         foreach ((string part, string beside, Vector2 at) in Clips.Beside(found.Drawing))
             if (Art.Find(beside) is { } piece) pieces.Add(new PuppetPiece(piece, As: part, At: at));
         foreach (string worn in wear ?? [])
-            if (Art.Find(worn) is { } piece) pieces.Add(new PuppetPiece(piece, At: SeatOf(worn)));
+            if (Art.Find(worn, colorSet) is { } piece) pieces.Add(new PuppetPiece(piece, At: SeatOf(worn)));
         if (weapon != null && Art.Find(weapon) is { } held) pieces.Add(new PuppetPiece(held, Socket: "weapon_socket", At: SeatOf(weapon)));
         // Friends are drawn looking to the right, enemies to the left.
         var figure = new PuppetFigure(drawing, Clips, drawing.File.StartsWith("unit/", StringComparison.Ordinal), pieces);

@@ -1,15 +1,17 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 
 namespace HammerHatch.Engine.Drawing;
 
 /// <summary>
 /// Finds drawings below the art folder and reads their structure, each once. May be asked from any thread.
 /// </summary>
-public sealed class ArtLibrary
+public sealed partial class ArtLibrary
 {
     private readonly string folder;
     private readonly Dictionary<string, string> byName = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Dictionary<string, string>> sets;
+    private readonly Dictionary<string, IReadOnlyDictionary<string, string>> dyes = new(StringComparer.Ordinal);
     private readonly Dictionary<(string File, string Set), ArtFile> files = [];
     private readonly Lock gate = new();
 
@@ -39,17 +41,32 @@ public sealed class ArtLibrary
     /// <summary>Whether a drawing exists, by its path or by its file name alone.</summary>
     public bool Has(string name) => byName.ContainsKey(name);
 
+    /// <summary>
+    /// Adds a colour set for drawings that have colours of their own: it lets each of these give way to another one, "#25B7B5" to
+    /// "#D93A55". One that is there already stays.
+    /// </summary>
+    public void AddDyes(string colorSet, Func<IReadOnlyDictionary<string, string>> colors)
+    {
+        lock (gate)
+            if (!dyes.ContainsKey(colorSet)) dyes[colorSet] = colors();
+    }
+
     /// <summary>The drawing of that path or file name in the colours of a set; null where there is none.</summary>
     public ArtFile? Find(string name, string colorSet = "")
     {
         if (!byName.TryGetValue(name, out string? file)) return null;
+        IReadOnlyDictionary<string, string>? dye;
         lock (gate)
+        {
             if (files.TryGetValue((file, colorSet), out ArtFile? known)) return known;
+            dyes.TryGetValue(colorSet, out dye);
+        }
 
         string text = File.ReadAllText(Path.Combine(folder, file + ".svg"));
         if (text.Contains('{'))
-            foreach ((string key, string color) in sets[colorSet.Length == 0 ? "none" : colorSet])
+            foreach ((string key, string color) in sets[colorSet.Length == 0 || dye != null ? "none" : colorSet])
                 text = text.Replace("{" + key + "}", color, StringComparison.Ordinal);
+        if (dye != null) text = Color().Replace(text, match => dye.GetValueOrDefault(match.Value, match.Value));
         var read = new ArtFile(file, colorSet, text);
         lock (gate) return files.TryGetValue((file, colorSet), out ArtFile? other) ? other : files[(file, colorSet)] = read;
     }
@@ -60,4 +77,7 @@ public sealed class ArtLibrary
         string full = Path.Combine(folder, path);
         return File.Exists(full) ? File.ReadAllText(full) : null;
     }
+
+    [GeneratedRegex("#[0-9A-F]{6}")]
+    private static partial Regex Color();
 }

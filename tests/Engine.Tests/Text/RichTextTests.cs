@@ -5,7 +5,7 @@ namespace HammerHatch.Engine.Tests.Text;
 public class RichTextTests
 {
     [Theory]
-    [InlineData("Cost <color=red>12</color>/20", true, "Cost 12/20", "5:FF5048 7:-")]
+    [InlineData("Cost <color=red>12</color>/20", true, "Cost 12/20", "5:FFC0B4 7:-")]
     [InlineData("<color=#80FF0040>a<color=white>b</color>c</color>d", true, "abcd", "0:80FF0040 1:FFFFFF 2:80FF0040 3:-")]
     [InlineData("<color=green>open to the end", true, "open to the end", "0:48B83C")]
     [InlineData("a <b>bold</b> 1 < 2 </color> <color=blue>x <color=#12>", true, "a <b>bold</b> 1 < 2 </color> <color=blue>x <color=#12>", "")]

@@ -74,11 +74,14 @@ public sealed class ArenaStands : Component, IFrameUpdate
         FigurePlace girl = Person(scene, "girl", 226, foot - 120, 360), boy = Person(scene, "boy", 818, foot - 120, 360, isMirrored: true);
         FigurePlace leaf = Person(scene, "leaf", 604, foot - 156, 220), player = Person(scene, "player", 376, foot + 160, 470);
         Person(scene, "fire", 752, foot + 164, 220, isMirrored: true).Show("pet_fire_uncommon");
-        girl.Dress(HeroLook.FemaleDrawing, ["battle_gear_helmet_0002", "battle_gear_armor_0002"]);
-        boy.Dress(HeroLook.Drawing, ["battle_gear_helmet_0003", "battle_gear_armor_0003"]);
+        girl.Dress(HeroLook.FemaleDrawing, ["battle_gear_helmet_0002", "battle_gear_armor_0002"], colors: Colors(skin: 5, hair: 3, clothes: 6));
+        boy.Dress(HeroLook.Drawing, ["battle_gear_helmet_0003", "battle_gear_armor_0003"], colors: Colors(skin: 1, hair: 1, clothes: 7));
         leaf.Show("pet_leaf_common");
         return scene.Add(new ArenaStands { People = [girl, boy], Player = player });
     }
+
+    private static string Colors(int skin, int hair, int clothes) =>
+        HeroLook.ColorsOf(new UserAvatarDynamicData { skinColorIndex = skin, hairColorIndex = hair, clothesColorIndex = clothes });
 
     /// <summary>After the three days: the player with what he has won.</summary>
     public static ArenaStands Celebrating(SceneObject parent)

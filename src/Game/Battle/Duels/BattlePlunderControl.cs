@@ -47,7 +47,7 @@ public static class BattlePlunderControl
         currentMatch = matchSnapshot.Clone();
         var place = new Vector2(root.LocalPosition.X, root.LocalPosition.Y) + matchSnapshot.OpponentSpawnOffset;
         place = BattlefieldControl.ClampLocalPosition(place, player.BodyRadius);
-        OpponentHero = await BattleUnitControl.CreatePlunderHeroUnit(squad.Hero, new Vector3(place, 0), squad.Display?.Gender ?? UserGender.None);
+        OpponentHero = await BattleUnitControl.CreatePlunderHeroUnit(squad.Hero, new Vector3(place, 0), squad.Display ?? new BattleParticipantDisplaySnapshot(null, null, UserGender.None));
         if (IsWanted(isRequestActive) && OpponentHero is { } hero && await CreatePetsAsync(hero, squad.Pets, isRequestActive))
         {
             BattlefieldFlowControl.Prepare();

@@ -66,9 +66,9 @@ public sealed class AnvilStage : IHeroStage
         if (Hero?.animationHandler?.animator is { } animator && animator.Exists()) animator.Speed = speed;
     }
 
-    public Task<bool> DressAsync(SceneObject figure, BattleGearRuntimeSnapshot worn, bool? isFemale = null)
+    public Task<bool> DressAsync(SceneObject figure, BattleGearRuntimeSnapshot worn, bool? isFemale = null, string colors = "")
     {
-        if (isFemale != null && figure.Find<HeroFigure>() is { } body) body.gender = isFemale.Value ? UserGender.Female : UserGender.Male;
+        if (isFemale != null && figure.Find<HeroFigure>() is { } body) (body.gender, body.colors) = (isFemale.Value ? UserGender.Female : UserGender.Male, colors);
         return BattleUnitControl.ApplyPlayerGearVisualsAsync(figure.Transform, worn);
     }
 

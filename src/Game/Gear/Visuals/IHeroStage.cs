@@ -28,7 +28,8 @@ public interface IHeroStage
 
     /// <summary>Dresses a figure that a page shows; false where a part of it is missing.</summary>
     /// <param name="isFemale">Whose body it is; null for the player's own.</param>
-    Task<bool> DressAsync(SceneObject figure, BattleGearRuntimeSnapshot worn, bool? isFemale = null);
+    /// <param name="colors">The colour set in which others than the player are drawn.</param>
+    Task<bool> DressAsync(SceneObject figure, BattleGearRuntimeSnapshot worn, bool? isFemale = null, string colors = "");
 
     /// <summary>Lets that figure stand and breathe, or be glad first.</summary>
     void Pose(SceneObject figure, bool isHappy);

@@ -13,15 +13,18 @@ public sealed partial class UIRewardChest
         UIRewardChest? page = null;
         SceneObject root = FrameKit.Screen("ui_" + RewardSystem.ChestOpenPageName);
         root.Backdrop();
+        // An evening about the light of the chest.
+        root.Scrim(0.33f);
         SceneObject tap = root.Layer("tap");
         tap.Add(new Image { Color = Rgba.Clear });
         tap.Add(new Button()).Clicked += () => page!.Tap();
 
         SceneObject closed = root.Layer("closed");
-        closed.Rays(ChestX, ChestY, 1300, 0.14f);
-        closed.Glow(ChestX, ChestY, 560, Rgba.Hex("FFE9A0").WithAlpha(0.4f));
+        closed.Rays(ChestX, ChestY - 30, 900, 0.26f, 20);
+        closed.Glow(ChestX, ChestY - 50, 560, Rgba.Hex("FFE9A0").WithAlpha(0.4f));
         Label title = closed.Ribbon(Words.Plain(), ChestX, 330, 560, 60);
         Label line = closed.Title("line", "chest:won", ChestX, 510, 900, 38);
+        closed.Plate("shadow", "ground_shadow", ChestX - 300, ChestY + 200, 600, 72).CatchesTouches = false;
         SceneObject chest = closed.Box("chest", ChestX, ChestY, 0, 0);
         FigurePlace figure = chest.FigurePlace("figure", 0, ChestSize / 2, ChestSize, ChestSize, 4);
         SceneObject touch = chest.Box("btn_chest", -ChestSize / 2, -ChestSize / 2, ChestSize, ChestSize);
@@ -30,8 +33,9 @@ public sealed partial class UIRewardChest
         SceneObject prompt = closed.Button("btn_open", ButtonLook.Primary, "chest:open", 270, 1450, 540, 160, () => page!.GoOn(), 64).Object;
 
         SceneObject opened = root.Layer("opened");
-        opened.Rays(ChestX, OpenY, 1500, 0.5f);
+        opened.Rays(ChestX, OpenY - 110, 1300, 0.5f, 20);
         opened.Glow(ChestX, OpenY - 60, 640, Rgba.Hex("FFE58A").WithAlpha(0.85f));
+        opened.Plate("shadow", "ground_shadow", ChestX - 270, OpenY + 178, 540, 64).CatchesTouches = false;
         Image open = opened.Icon("chest", "pic_chest_normal_open", ChestX, OpenY, OpenSize);
         SceneObject nothing = opened.Title("nothing", "chest:peek", ChestX, 760, 960, 60).Object;
         foreach ((float x, float y, float size) in ((float, float, float)[])[(130, 330, 80), (950, 310, 90), (110, 960, 64), (950, 940, 70)])
@@ -80,7 +84,7 @@ public sealed class PetPair : Component
     internal static PetPair AddTo(SceneObject page)
     {
         SceneObject pair = page.Box("pets", 0, 0, 0, 0);
-        FigurePlace left = pair.FigurePlace("left", 184, 0, 210, 230, 2), right = pair.FigurePlace("right", 900, 0, 210, 230, 2);
+        FigurePlace left = pair.FigurePlace("left", 166, 0, 190, 230, 2), right = pair.FigurePlace("right", 914, 0, 190, 230, 2);
         left.Show("pet_leaf_common");
         right.Show("pet_fire_uncommon");
         return pair.Add(new PetPair { Pets = [left, right] });

@@ -15,8 +15,6 @@ public partial class UIMatching
     private const float SeamLeft = 1050, SeamRight = 862, Width = 1080, StripWidth = 90;
     private const float DaySeconds = 0.15f, JumpSeconds = 0.35f, VersusSeconds = 0.3f;
 
-    private static readonly Rgba Dusk = Rgba.Hex("22305E");
-
     public required MatchingSide Self { get; init; }
 
     public required MatchingSide Opponent { get; init; }
@@ -40,8 +38,10 @@ public partial class UIMatching
     /// <summary>What somebody hides behind, and how far each jumps aside.</summary>
     private (RectTransform Thing, Vector2 Home, float Way)[] hideout { get; init; } = [];
 
-    /// <summary>The evening over the upper land.</summary>
-    private Image[] evening { get; init; } = [];
+    /// <summary>The upper land by night, in front of the one by day.</summary>
+    private LandView[] night { get; init; } = [];
+
+    private LandView[] day { get; init; } = [];
 
     private void ShowState(bool isMatched)
     {
@@ -50,7 +50,8 @@ public partial class UIMatching
         Self.Root.Active = true;
         Opponent.Root.Active = versusRoot.Active = isMatched;
         Tween.KillAll(this);
-        foreach (Image veil in evening) veil.Color = Dusk.WithAlpha(isMatched ? 0 : 0.5f);
+        foreach (LandView land in day) land.Enabled = isMatched;
+        Darken(isMatched ? 0 : 1);
         foreach ((RectTransform thing, Vector2 home, _) in hideout) thing.AnchoredPosition = home;
         if (isMatched) PlayMatched();
     }
@@ -58,10 +59,7 @@ public partial class UIMatching
     private void PlayMatched()
     {
         foreach (SceneObject dot in searchDots) dot.Active = false;
-        Tween.Value(0.5f, 0, DaySeconds, alpha =>
-        {
-            foreach (Image veil in evening) veil.Color = Dusk.WithAlpha(alpha);
-        }).WithTarget(this).Unscaled();
+        Tween.Value(1, 0, DaySeconds, Darken).WithTarget(this).Unscaled();
 
         // The bushes jump apart, and out comes whoever sat there.
         Tween.Value(0, 1, JumpSeconds, way =>
@@ -78,6 +76,11 @@ public partial class UIMatching
             .WithTarget(this).Unscaled();
     }
 
+    private void Darken(float share)
+    {
+        foreach (LandView land in night) (land.Enabled, land.Color) = (share > 0, Rgba.White.WithAlpha(share));
+    }
+
     private Vector2 OpponentHome { get; init; }
 
     public static SceneObject Build()
@@ -85,7 +88,7 @@ public partial class UIMatching
         UIMatching? page = null;
         SceneObject root = FrameKit.Screen(Address);
         root.Layer("near").Add(new LandView { Theme = new LandTheme(KitArt.Library, "mill_creek"), GroundTop = 1320, Zoom = 1.2f, Shift = 240 });
-        (Image[] evening, SceneObject far) = FarLand(root);
+        (LandView[] day, LandView[] night, SceneObject far) = FarLand(root);
 
         SceneObject hiding = far.Layer("hiding");
         (RectTransform, Vector2, float)[] hideout = Hideout(hiding, out PeekingEyes eyes);
@@ -113,56 +116,53 @@ public partial class UIMatching
         page = root.Add(new UIMatching
         {
             Self = self, Opponent = opponent, OpponentHome = opponent.Showcase.Rect.AnchoredPosition, objSearching = searching, objMatched = matched, versusRoot = versus,
-            matchedLocalization = verdict.Object.Get<UILocalizationHandler>()!, searchDots = dots, sfxMatched = "sfx_ui_matched", eyes = eyes, hideout = hideout, evening = evening,
+            matchedLocalization = verdict.Object.Get<UILocalizationHandler>()!, searchDots = dots, sfxMatched = "sfx_ui_matched", eyes = eyes, hideout = hideout, day = day, night = night,
         });
         return root;
     }
 
     /// <summary>The upper land, strip by strip down to the line, which hides their steps.</summary>
-    private static (Image[] Evening, SceneObject Land) FarLand(SceneObject root)
+    private static (LandView[] Day, LandView[] Night, SceneObject Land) FarLand(SceneObject root)
     {
         SceneObject land = root.Layer("far");
         var theme = new LandTheme(KitArt.Library, "fern_hollow");
-        List<Image> evening = [];
+        List<LandView> day = [], night = [];
         for (float x = 0; x < Width; x += StripWidth)
         {
             float foot = float.Lerp(SeamLeft, SeamRight, (x + StripWidth / 2) / Width);
             SceneObject strip = land.Box("strip", x, 0, StripWidth, foot);
             strip.Add(new RectMask());
-            strip.Box("land", -x, 0, Width, SeamLeft).Add(new LandView { Theme = theme, GroundTop = 550, Zoom = 1.1f, Shift = 420 });
-            Image veil = strip.Area("evening", 0, 0, StripWidth, foot, Dusk.WithAlpha(0.5f));
-            veil.CatchesTouches = false;
-            evening.Add(veil);
+            day.Add(View(strip, x, LandHour.Day));
+            night.Add(View(strip, x, LandHour.Night));
         }
-        return ([.. evening], land);
+        return ([.. day], [.. night], land);
+
+        LandView View(SceneObject strip, float x, LandHour hour) =>
+            strip.Box("land", -x, 0, Width, SeamLeft).Add(new LandView { Theme = theme, Hour = hour, GroundTop = 550, Zoom = 1.1f, Shift = 420 });
     }
 
     private static void Seam(SceneObject root)
     {
         float length = Vector2.Distance(new(0, SeamLeft), new(Width, SeamRight)) + 60, angle = MathF.Atan2(SeamLeft - SeamRight, Width) * 180 / MathF.PI;
-        // Slanted edges would show steps: each colour fades out over a pixel or two.
-        foreach ((float thick, Rgba color) in new[]
-        {
-            (29f, KitColors.Ink.WithAlpha(0.3f)), (27, KitColors.Ink.WithAlpha(0.6f)), (25, KitColors.Ink), (15, KitColors.Gold.WithAlpha(0.5f)), (13, KitColors.Gold),
-        })
-        {
-            Image line = root.Area("seam", (Width - length) / 2, (SeamLeft + SeamRight - thick) / 2, length, thick, color);
-            line.CatchesTouches = false;
-            line.Transform.LocalRotation = angle;
-        }
+        // A picture with clear edges: a plain area would show steps where it is slanted.
+        const float thick = 40;
+        Image line = root.Plate("seam", "seam", (Width - length) / 2, (SeamLeft + SeamRight - thick) / 2, length, thick);
+        line.CatchesTouches = false;
+        line.Transform.LocalRotation = angle;
     }
 
     /// <summary>Three bushes, a lunchbox behind them, and eyes.</summary>
     private static (RectTransform, Vector2, float)[] Hideout(SceneObject root, out PeekingEyes eyes)
     {
         const string bush = "land/fern_hollow/prop_bush";
-        RectTransform fern = root.Icon("fern", "land/fern_hollow/prop_fern", 132, 650, 300).Rect, lamp = root.Icon("lamp", "land/fern_hollow/prop_lamp", 962, 616, 356).Rect;
-        RectTransform box = root.Icon("lunchbox", "pic_chest_lunchbox", 566, 652, 150).Rect;
-        RectTransform left = root.Icon("bush", bush, 332, 738, 184).Rect, right = root.Icon("bush", bush, 800, 736, 186).Rect, middle = root.Icon("bush", bush, 580, 752, 220).Rect;
-        SceneObject white = middle.Object.Icon("eyes", "peek_eyes", 150, 92, 84).Object;
+        Image shine = root.Glow(560, 640, 300, Rgba.Hex("FFF0B0").WithAlpha(0.38f));
+        RectTransform fern = root.Icon("fern", "land/fern_hollow/prop_fern", 132, 650, 300).Rect, lamp = root.Icon("lamp", "land/fern_hollow/prop_lamp", 962, 606, 376).Rect;
+        RectTransform box = root.Icon("lunchbox", "pic_chest_lunchbox", 566, 676, 210).Rect;
+        RectTransform left = root.Icon("bush", bush, 372, 720, 250).Rect, right = root.Icon("bush", bush, 780, 714, 232).Rect, middle = root.Icon("bush", bush, 580, 742, 270).Rect;
+        SceneObject white = middle.Object.Icon("eyes", "peek_eyes", middle.Size.X / 2 - 20, 138, 84).Object;
         Image pupils = white.Icon("pupils", "peek_pupils", white.Rect.Size.X / 2, 42, 84);
         eyes = white.Add(new PeekingEyes { Pupils = pupils.Rect });
-        return [Jumps(fern, -500), Jumps(lamp, 500), Jumps(box, 900), Jumps(left, -620), Jumps(right, 620), Jumps(middle, -820)];
+        return [Jumps(fern, -500), Jumps(lamp, 500), Jumps(box, 900), Jumps(shine.Rect, 900), Jumps(left, -620), Jumps(right, 620), Jumps(middle, -820)];
 
         static (RectTransform, Vector2, float) Jumps(RectTransform thing, float way) => (thing, thing.AnchoredPosition, way);
     }
@@ -178,6 +178,6 @@ public partial class UIMatching
         plate.Get<Image>()!.CatchesTouches = false;
         AvatarViewSlot avatar = plate.Avatar("face", isMirrored ? width - face + 18 : -18, (height - face) / 2, face);
         Label label = plate.Title("name", Words.Plain(), isMirrored ? width - face : face, height / 2, width - face - 40, 38, align: isMirrored ? TextAlign.Right : TextAlign.Left);
-        return root.Add(new MatchingSide { Root = root, Face = avatar, Name = label, Showcase = figure, Picture = picture });
+        return root.Add(new MatchingSide { IsPlayer = !isMirrored, Root = root, Face = avatar, Name = label, Showcase = figure, Picture = picture });
     }
 }

@@ -139,6 +139,9 @@ public sealed class MatchingSide : Component
     private LabelFont? nameFont;
     private MatchingParticipantDisplaySnapshot? person;
 
+    /// <summary>The player's own hero keeps his colours; others have those of their faces.</summary>
+    public required bool IsPlayer { get; init; }
+
     /// <summary>All that is seen of this side.</summary>
     public required SceneObject Root { get; init; }
 
@@ -176,7 +179,7 @@ public sealed class MatchingSide : Component
             return;
         }
         if (!string.IsNullOrEmpty(worn.mountId)) figure.Transform.LocalScale *= RiderScale;
-        bool isDressed = await stage.DressAsync(figure, worn, person.gender == UserGender.Female);
+        bool isDressed = await stage.DressAsync(figure, worn, person.gender == UserGender.Female, IsPlayer ? "" : HeroLook.ColorsOf(person.avatarDynamic));
         if (!isCurrent() || !figure.Exists()) return;
         if (!isDressed) GLog.LogError("=== UIMatching: " + label + " 装备快照应用失败 ===");
         stage.Pose(figure, isHappy: false);

@@ -27,8 +27,9 @@ public sealed class FigurePlace : Component
     /// <summary>Shows somebody with what he wears.</summary>
     /// <param name="wear">Drawings of helmet and armour.</param>
     /// <param name="weapon">Drawing of what lies in his hand, or null.</param>
-    public void Dress(string drawing, IReadOnlyCollection<string> wear, string? weapon = null, string state = "") =>
-        Show(GamePuppets.Library.Find(drawing, wear, weapon), drawing, state);
+    /// <param name="colors">Colour set of all that; "" for the drawings' own.</param>
+    public void Dress(string drawing, IReadOnlyCollection<string> wear, string? weapon = null, string state = "", string colors = "") =>
+        Show(GamePuppets.Library.Find(drawing, wear, weapon, colors), drawing, state);
 
     private void Show(PuppetFigure? figure, string drawing, string state)
     {

@@ -14,9 +14,6 @@ public sealed class ValueTile : Component
 
     public required Image Mark { get; init; }
 
-    /// <summary>The bar in the red mark of what is lost.</summary>
-    public required SceneObject Minus { get; init; }
-
     public void Show(string text, ValueMark mark = ValueMark.None)
     {
         Text.Text = text;
@@ -27,8 +24,7 @@ public sealed class ValueTile : Component
             _ => KitColors.Bad,
         };
         Mark.Object.Active = mark != ValueMark.None;
-        Minus.Active = mark == ValueMark.Lost;
-        if (mark != ValueMark.None) Mark.Sprite = KitArt.Sprite(mark switch { ValueMark.Better => "icon_glyph_up", ValueMark.Worse => "icon_glyph_down", ValueMark.Gained => "plus", _ => "red_dot" });
+        if (mark != ValueMark.None) Mark.Sprite = KitArt.Sprite(mark switch { ValueMark.Better => "icon_glyph_up", ValueMark.Worse => "icon_glyph_down", ValueMark.Gained => "plus", _ => "minus" });
     }
 }
 
@@ -52,11 +48,10 @@ public static class ValueKit
         tile.Get<Image>()!.CatchesTouches = false;
         float size = text * 1.7f + 6, left = size + height * 0.3f, markRoom = 60;
         Image mark = tile.Icon("mark", "icon_glyph_up", width - 34, height / 2, 44);
-        SceneObject minus = mark.Object.Icon("minus", "icon_glyph_minus", 22, 22, 26).Object;
         var row = tile.Add(new ValueTile
         {
             Icon = tile.Icon("icon", icon, size / 2 + height * 0.2f, height / 2, size),
-            Text = tile.Note("text", Words.Plain(), left, height / 2, width - left - markRoom, text), Mark = mark, Minus = minus,
+            Text = tile.Note("text", Words.Plain(), left, height / 2, width - left - markRoom, text), Mark = mark,
         });
         row.Show("");
         return row;

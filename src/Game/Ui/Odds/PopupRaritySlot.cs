@@ -14,6 +14,13 @@ public sealed class PopupRaritySlot : Component
     private Tween? pulseSequence;
 
     public required RarityViewNode rarityView { get; init; }
+
+    /// <summary>The jewel in the frame.</summary>
+    public required Image pip { get; init; }
+
+    /// <summary>Points from the chance to that of the next level.</summary>
+    public required Image arrow { get; init; }
+
     public required Label textRarity { get; init; }
     public required UILocalizationHandler localizationRarity { get; init; }
     public required Label textChance { get; init; }
@@ -41,8 +48,10 @@ public sealed class PopupRaritySlot : Component
     {
         localizationRarity.SetLocalizationKey(RarityUtility.GetDisplayKey(rarity));
         rarityView.SetRarity(rarity);
+        pip.Sprite = KitArt.Sprite("rarity_pip", rarity.ToString().ToLowerInvariant());
         bool possible = chance > 0 || showNextChance && nextChance > 0;
         textRarity.Color = possible ? KitColors.Soft : KitColors.Quiet;
+        arrow.Color = Rgba.White.WithAlpha(possible ? 1 : 0.4f);
         Write(textChance, chance, possible ? KitColors.Soft : Never);
         next.Show(showNextChance);
         gap.Show(!showNextChance);
@@ -82,13 +91,15 @@ public sealed class PopupRaritySlot : Component
         root.Rect.SizeDelta = new(828, 108);
         SceneObject main = root.Card("main", 0, 0, 828, 108).Object, frame = main.Box("frame", 18, 12, 80, 80);
         RarityViewNode rarity = frame.RarityFrame(80);
-        frame.Icon("pip", "rarity_pip", 40, 39, 40);
+        Image pip = frame.Icon("pip", "rarity_pip", 40, 39, 40);
         Label name = main.Note("text_rarity", Words.Plain(), 124, 52, 330, 34);
         SceneObject next = main.Box("next", 620, 0, 208, 108);
-        next.Icon("arrow", "arrow", 22, 50, 30);
+        Image arrow = next.Icon("arrow", "arrow", 22, 50, 30);
         return root.Add(new PopupRaritySlot
         {
             rarityView = rarity,
+            pip = pip,
+            arrow = arrow,
             textRarity = name,
             localizationRarity = name.Object.Get<UILocalizationHandler>()!,
             textChance = main.Note("text_chance", Words.Plain(), 540, 52, 190, 36, align: TextAlign.Center),

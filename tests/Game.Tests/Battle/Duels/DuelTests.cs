@@ -1,4 +1,7 @@
+using System.Xml.Linq;
+using HammerHatch.Assets;
 using HammerHatch.Battle;
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Gear;
 using HammerHatch.Pets;
 using HammerHatch.Player;
@@ -48,6 +51,23 @@ public sealed class DuelTests : ShippedBattle
             Assert.True(pet.MoveSpeed > 0 && pet.GroundPosition.X < opponent.GroundPosition.X && pet.VisualRoot!.LocalScale.X < 0);
         });
         Assert.Empty(TakeLog());
+    }
+
+    /// <summary>Colours are exchanged by name: whoever redraws hero or gear in others must tell the dyes.</summary>
+    [Fact]
+    public void Whatever_an_opponent_wears_takes_his_own_colours()
+    {
+        ArtLibrary art = GamePuppets.Library.Art;
+        string colors = HeroLook.ColorsOf(new UserAvatarDynamicData { skinColorIndex = 4, hairColorIndex = 3, clothesColorIndex = 6 });
+        string[] drawings = [.. art.Files.Where(file => file.StartsWith("hero/", StringComparison.Ordinal))];
+        Assert.NotEmpty(drawings);
+        Assert.All(drawings, drawing => Assert.NotEqual(Paint(drawing, ""), Paint(drawing, colors)));
+
+        string Paint(string drawing, string set)
+        {
+            (IEnumerable<XElement> definitions, IEnumerable<XElement> shapes) = art.Find(drawing, set)!.Source(null);
+            return string.Concat(definitions.Concat(shapes));
+        }
     }
 
     /// <summary>Whoever leaves while the other side is on its way finds nobody there afterwards.</summary>

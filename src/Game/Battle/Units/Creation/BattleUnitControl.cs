@@ -80,8 +80,8 @@ public static partial class BattleUnitControl
     }
 
     /// <summary>The hero of another player, as an enemy.</summary>
-    /// <param name="gender">Who he is; null for one who looks like the player's own hero.</param>
-    public static async Task<UnitBase?> CreatePlunderHeroUnit(BattlePlunderHeroSnapshot? heroSnapshot, Vector3 spawnPosition, UserGender? gender = null)
+    /// <param name="person">Who he is; null for one who looks like the player's own hero.</param>
+    public static async Task<UnitBase?> CreatePlunderHeroUnit(BattlePlunderHeroSnapshot? heroSnapshot, Vector3 spawnPosition, BattleParticipantDisplaySnapshot? person = null)
     {
         if (heroSnapshot == null)
         {
@@ -101,9 +101,10 @@ public static partial class BattleUnitControl
         };
         UnitBase? hero = await CreateUnit(data, worn.GetGearName(BattleGearType.Helmet), worn.GetGearName(BattleGearType.Armor), worn.GetGearName(BattleGearType.Weapon),
             gear.mountId, !string.IsNullOrEmpty(gear.mountId), own => ApplyPlunderHeroAttributes(own, heroSnapshot));
-        if (gender != null && hero?.Object.Find<HeroFigure>() is { } figure)
+        if (person != null && hero?.Object.Find<HeroFigure>() is { } figure)
         {
-            figure.gender = gender;
+            figure.gender = person.Gender;
+            figure.colors = HeroLook.ColorsOf(person.AvatarDynamic);
             figure.Refresh();
         }
         return hero;

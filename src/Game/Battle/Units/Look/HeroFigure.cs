@@ -19,6 +19,9 @@ public sealed class HeroFigure : Component
     /// <summary>Of an opposing hero: who he is. Null for the player's own, who looks as the profile says.</summary>
     public UserGender? gender;
 
+    /// <summary>The colour set of an opposing hero and of what he wears; "" for the player's own.</summary>
+    public string colors = "";
+
     public PuppetRenderer? puppet;
 
     /// <summary>The nodes whose sprites he wears.</summary>
@@ -40,7 +43,7 @@ public sealed class HeroFigure : Component
         worn.Clear();
         foreach (SpriteRenderer slot in slots)
             if (slot.Sprite is { } sprite) worn.Add(sprite.Name);
-        puppet.Figure = GamePuppets.Library.Find(gender is { } known ? HeroLook.DrawingOf(known) : HeroLook.OfPlayer, worn, weapon);
+        puppet.Figure = GamePuppets.Library.Find(gender is { } known ? HeroLook.DrawingOf(known) : HeroLook.OfPlayer, worn, weapon, colors);
     }
 
     protected override void OnEnable() => EventManager.StartListening<UIProfileArgs>(EventNameProfile.EVENT_PROFILE_REFRESH_UI, OnProfile);

@@ -28,7 +28,7 @@ public sealed partial class PopupGearComparison
     /// <summary>Seconds in which the new piece falls into its card, and in which two cards change places.</summary>
     private const float FallSeconds = 0.18f, SwapSeconds = 0.24f;
 
-    private static readonly Rgba Better = Rgba.Hex("FFE9A0"), Worse = Rgba.Hex("C9D3F2");
+    private static readonly Rgba Better = Rgba.Hex("FFE9A0"), Worse = Rgba.Hex("C9D3F2"), BetterGlow = Rgba.Hex("FFC94A"), WorseGlow = Rgba.Hex("9AA8D8");
 
     /// <summary>For developer's tools that want the window at another height; null for its usual one.</summary>
     public static Func<float>? AskWindowY { get; set; }
@@ -55,7 +55,9 @@ public sealed partial class PopupGearComparison
         Look.GoldenEdge.Active = isBetter;
         Look.NewMark.Active = comparisonMode == ComparisonMode.ForgeDecision;
         candidateSlotView.textPower.Color = !isPair || difference == 0 ? KitColors.Soft : isBetter ? KitColors.Good : KitColors.Bad;
-        Look.Rays.Color = (isBetter ? Better : Worse).WithAlpha(0.55f);
+        Look.Rays.Color = (isBetter ? Better : Worse).WithAlpha(0.9f);
+        Look.Glow.Color = (isBetter ? BetterGlow : WorseGlow).WithAlpha(0.55f);
+        Look.Sparks.Active = isBetter;
     }
 
     /// <summary>The new piece falls into its card from where it hung over the anvil; the rarer it is, the louder.</summary>
@@ -124,8 +126,10 @@ public sealed partial class PopupGearComparison
         window.Rect.AnchoredPosition = new(0, Raised);
 
         SceneObject stage = window.Box("stage", 0, Raised, 1080, 1000);
-        stage.Glow(540, 520, 430);
-        Image rays = stage.Rays("rays", 540, 520, 470, Better);
+        Image glow = stage.Glow(540, 520, 430), rays = stage.Rays("rays", 540, 520, 470, Better);
+        SceneObject sparks = stage.Layer("sparks");
+        foreach ((float x, float y, float size) in ((float, float, float)[])[(300, 420, 60), (800, 360, 46), (250, 620, 36), (850, 560, 34)])
+            sparks.Icon("spark", "fx_spark", x, y, size).Object.Add(new Twinkle { Delay = x / Screen.Width });
         SceneObject panel = frame.Panel;
         panel.SetParent(window, keepWorld: false);
         panel.Rect.Place(Left, Top + Raised, Width, Height);
@@ -151,7 +155,7 @@ public sealed partial class PopupGearComparison
             showCaseRoot = stage,
             objWrongSelectionWarning = warning,
             sfxWarning = "sfx_ui_shared_warning",
-            Look = new PopupGearComparisonLook(frame.Title!, panel.Rect, rays, wear, sell, sell.Object.At("cost")!.Get<PriceTag>()!, marks.Up, marks.Down, marks.Edge, marks.New, marks.Piece,
+            Look = new PopupGearComparisonLook(frame.Title!, panel.Rect, rays, glow, sparks, wear, sell, sell.Object.At("cost")!.Get<PriceTag>()!, marks.Up, marks.Down, marks.Edge, marks.New, marks.Piece,
                 [marks.Up, marks.Down, .. found.attributeViews.SelectMany(row => new[] { row.hintUp, row.hintDown }), .. found.affixViews.SelectMany(row => new[] { row.hintUp, row.hintDown, row.hintAdd })]),
         });
         wear.Clicked += popup.OnButtonReplace;
@@ -227,15 +231,8 @@ public sealed partial class PopupGearComparison
         {
             textValue = text, imgIcon = icon,
             hintUp = row.Icon("hint_up", "icon_glyph_up", 346, 29, 40).Object, hintDown = row.Icon("hint_down", "icon_glyph_down", 346, 29, 40).Object,
-            hintAdd = row.Icon("hint_add", "plus", 346, 29, 38).Object, hintRemove = Lost(row),
+            hintAdd = row.Icon("hint_add", "plus", 346, 29, 38).Object, hintRemove = row.Icon("hint_remove", "minus", 346, 29, 38).Object,
         });
-    }
-
-    private static SceneObject Lost(SceneObject row)
-    {
-        SceneObject mark = row.Icon("hint_remove", "red_dot", 346, 29, 40).Object;
-        mark.Icon("minus", "icon_glyph_minus", 20, 20, 24);
-        return mark;
     }
 
     private static (SceneObject Row, Image Icon, Label Text) Row(SceneObject rows, string name)
@@ -264,5 +261,5 @@ public sealed partial class PopupGearComparison
 /// <param name="NewPiece">The piece in the right card.</param>
 /// <param name="Marks">All arrows of the right card, from top to bottom.</param>
 public sealed record PopupGearComparisonLook(
-    Label Title, RectTransform Panel, Image Rays, Button Wear, Button Sell, PriceTag Price, SceneObject PowerUp, SceneObject PowerDown, SceneObject GoldenEdge, SceneObject NewMark,
+    Label Title, RectTransform Panel, Image Rays, Image Glow, SceneObject Sparks, Button Wear, Button Sell, PriceTag Price, SceneObject PowerUp, SceneObject PowerDown, SceneObject GoldenEdge, SceneObject NewMark,
     RectTransform NewPiece, SceneObject[] Marks);
