@@ -19,7 +19,7 @@ internal static class StartBench
     private const int Runs = 7;
     private const int ReferenceCores = 8, ReferenceSteps = 50_000_000;
     private const double ReferenceMilliseconds = 100;
-    private const double FirstPictureBudget = 500, LobbyBudget = 1500;
+    private const double FirstPictureBudget = 350, LobbyBudget = 1000;
 
     public static bool Run()
     {
@@ -45,7 +45,7 @@ internal static class StartBench
     public static void RunOnce()
     {
         Log.ToConsole = false;
-        DateTime began = Process.GetCurrentProcess().StartTime;
+        var steps = new List<(string Name, DateTime Time)>(); // told at the end: a player's start prints nothing
         string stage = "", folder = Directory.CreateTempSubdirectory("hammer-hatch-").FullName;
         Tell("program");
         DesktopGame.Run(new GameProgramOptions { DataFolder = folder }, () => Tell("picture"), game =>
@@ -58,8 +58,10 @@ internal static class StartBench
         });
         Directory.Delete(folder, recursive: true);
 
-        void Tell(string step) =>
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{step} {(DateTime.Now - began).TotalMilliseconds:0.0}"));
+        DateTime began = Process.GetCurrentProcess().StartTime.ToUniversalTime();
+        foreach ((string step, DateTime time) in steps) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{step} {(time - began).TotalMilliseconds:0.0}"));
+
+        void Tell(string step) => steps.Add((step, DateTime.UtcNow));
     }
 
     /// <summary>
@@ -103,7 +105,9 @@ internal static class StartBench
 
     private static List<(string Step, double Time)> Measure(string program)
     {
-        using Process run = Process.Start(new ProcessStartInfo("dotnet", [program, "bench", RunName]) { RedirectStandardOutput = true })!;
+        var start = new ProcessStartInfo("dotnet", [program, "bench", RunName]) { RedirectStandardOutput = true };
+        start.Environment.TryAdd("GLIBC_TUNABLES", "glibc.malloc.hugetlb=1"); // as "./play" does
+        using Process run = Process.Start(start)!;
         var steps = new List<(string, double)>();
         while (run.StandardOutput.ReadLine() is { } line)
             if (line.Split(' ') is [var step, var time] && double.TryParse(time, NumberStyles.Float, CultureInfo.InvariantCulture, out double value)) steps.Add((step, value));
