@@ -78,6 +78,41 @@ public sealed class ErrandTests
         Assert.Empty(home.Game.TakeComplaints());
     }
 
+    /// <summary>The lesson points at the whole door, and players tap the button on it: it used to begin anew at each start.</summary>
+    [Fact]
+    public void Whoever_knocks_by_the_button_has_learned_to_knock()
+    {
+        using HomeGame home = Visit();
+        Task<PresentationResult> lesson = TutSystem.Instance.PlayAsync("tut_dungeon", default);
+        home.Hand.Wait(5);
+        home.Tap("tab_rush", 60);
+        home.Tap(Barn + "/btn_knock", 60);
+        Assert.Equal(PresentationStatus.Completed, lesson.Result.Status);
+        Assert.True(home.Shows(Door));
+    }
+
+    /// <summary>The fight used to flash up before the curtain had fallen, and to go on behind it when the player left.</summary>
+    [Fact]
+    public void Nothing_changes_before_the_curtain_is_down()
+    {
+        using HomeGame home = Visit();
+        KnockAtBarn(home);
+        home.Hand.Click(Door + "/body/panel/btn_play");
+        home.Game.Run(() => !home.Shows(UIRush.Address));
+        Assert.True(IsCovered());
+
+        home.Game.Run(() => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun && !home.Shows("ui_transit"));
+        home.Tap("btn_pause", 30);
+        home.Hand.Click("btn_leave");
+        home.Game.Run(() => home.Shows("ui_transit"));
+        Assert.Equal(0, Time.Scale);
+        home.Game.Run(() => home.Shows(UIRush.Address));
+        Assert.True(IsCovered());
+        Assert.Equal(1, Time.Scale);
+
+        bool IsCovered() => home.Hand.Find("ui_transit").Get<UITransition>()!.IsCovering;
+    }
+
     /// <summary>Whoever closes the window in the middle of something finds it done or not begun, never half.</summary>
     [Fact]
     public void The_program_may_end_at_any_moment()

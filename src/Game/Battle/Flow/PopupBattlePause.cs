@@ -15,16 +15,18 @@ public sealed class PopupBattlePause : PopupBase
 {
     public const string Address = "popup_battle_pause";
 
-    private bool isLeaving;
-
     public static void AddTo(TemplateShelf shelf) => shelf.Add(Address, Build);
 
-    public static void Open() => PopupControl.OpenInternal(new PopupArgs(Address) { callback = BattleSpeedUtility.Resume });
-
-    public override void OnOpen(PopupArgs? args)
+    public static void Open()
     {
-        isLeaving = false;
-        base.OnOpen(args);
+        var pause = new PauseArgs();
+        pause.callback = () =>
+        {
+            // The fight does not go on for those who leave: it could still be won behind the curtain.
+            if (pause.IsLeaving && BattleSystem.TryGetInstance(out BattleSystem? battle)) battle.OnBattleManualQuit();
+            else BattleSpeedUtility.Resume();
+        };
+        PopupControl.OpenInternal(pause);
     }
 
     /// <summary>The fight's music goes on in the next room.</summary>
@@ -40,13 +42,8 @@ public sealed class PopupBattlePause : PopupBase
 
     public void OnLeave()
     {
-        isLeaving = true;
+        if (Request is PauseArgs pause) pause.IsLeaving = true;
         OnClose();
-    }
-
-    public override void OnClosed()
-    {
-        if (isLeaving && BattleSystem.TryGetInstance(out BattleSystem? battle)) battle.OnBattleManualQuit();
     }
 
     private static SceneObject Build()
@@ -64,5 +61,10 @@ public sealed class PopupBattlePause : PopupBase
         frame.Panel.Button("btn_continue", ButtonLook.Primary, "popup_battle_pause:continue", 56, 226, 752, 148, popup.OnClose, icon: "icon_glyph_play");
         frame.Panel.Button("btn_leave", ButtonLook.Danger, "popup_battle_pause:leave", 192, 402, 480, 120, popup.OnLeave);
         return frame.Root;
+    }
+
+    private sealed class PauseArgs() : PopupArgs(Address)
+    {
+        public bool IsLeaving { get; set; }
     }
 }

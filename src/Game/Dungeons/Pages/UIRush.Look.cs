@@ -45,7 +45,8 @@ public sealed partial class UIRush
         SceneObject box = root.Box(door.FeatureName, 24, DoorTop, DoorWidth, DoorHeight);
         // All of it can be tapped.
         box.Add(new Image { Color = Rgba.Clear });
-        box.Add(new Button()).Clicked += () => tapped(made!);
+        Button whole = box.Add(new Button());
+        whole.Clicked += () => tapped(made!);
 
         SceneObject scene = look.Window(box, 0, 0, DoorWidth, DoorHeight, DoorHeight - 196, 120, Ground);
         Image haze = scene.Box("haze", 356, 0, DoorWidth - 356, DoorHeight).Add(new Image { Sprite = KitArt.Sprite("side_shade") });
@@ -58,7 +59,7 @@ public sealed partial class UIRush
 
         box.Title("name", "feature:" + door.FeatureName + ".name", DoorWidth - 34, 66, 620, 46, align: TextAlign.Right);
         Label keys = box.Held("keys", "icon_" + door.KeyItemName, 838, 176, 240, 84);
-        Button knock = box.Button("btn_knock", ButtonLook.Secondary, "errands:knock", 676, 352, 324, 118, () => tapped(made!), 46);
+        Button knock = box.Button("btn_knock", ButtonLook.Secondary, "errands:knock", 676, 352, 324, 118, whole.Click, 46);
         box.RedDot(door.RedDotKey, DoorWidth - 22, 22, 46);
 
         Image badge = box.Icon("level", "level_badge", 100, 96, 150, "uncommon");

@@ -20,6 +20,9 @@ public static class TransitControl
     /// <summary>Seconds after which a cover whose motion does not end is taken away.</summary>
     public const float CLOSE_TIMEOUT_SECONDS = 2.25f;
 
+    /// <summary>Seconds after which a cover counts as shown, whatever its motion does.</summary>
+    private const float SHOW_TIMEOUT_SECONDS = 1;
+
     private const string PageName = "transit";
 
     private static double earliestCloseTime;
@@ -28,7 +31,7 @@ public static class TransitControl
 
     public static void Init() { }
 
-    /// <summary>Opens the cover; the handle closes this very opening. Fails where there is no such page.</summary>
+    /// <summary>Opens the cover and waits until it hides the screen; the handle closes this very opening. Fails where there is no such page.</summary>
     public static async Task<TransitHandle> OpenTransitScope(float minShowSeconds)
     {
         if (!UIMain.TryGetInstance(out UIMain? main)) throw new InvalidOperationException("UIMain 未初始化，无法打开过场 UI");
@@ -40,7 +43,15 @@ public static class TransitControl
         int version = ++openVersion;
         earliestCloseTime = Time.UnscaledNow + Math.Max(0, minShowSeconds);
         EventManager.TriggerEvent(EventNameTransit.EVENT_TRANSIT_OPEN_UI, new UITransitArgs());
+        await WaitUntilCoveredAsync(result.Page!, version);
         return new TransitHandle(result.Page!, version);
+    }
+
+    /// <summary>Whoever exchanged things while the curtain still falls would show them for a moment.</summary>
+    private static async Task WaitUntilCoveredAsync(SceneObject page, int version)
+    {
+        double deadline = Time.RealNow + SHOW_TIMEOUT_SECONDS;
+        while (page.Get<UITransition>() is { IsCovering: false } && IsShown(page, version) && Time.RealNow < deadline) await Wait.NextFrame();
     }
 
     /// <summary>Opens the cover for somebody who closes whatever is open.</summary>

@@ -13,12 +13,16 @@ public sealed class UITransition : UIBase, IKeyReader
 
     private int closingVersion = -1;
 
+    /// <summary>Whether it hides the screen; on its way down it does not yet.</summary>
+    public bool IsCovering { get; private set; }
+
     /// <summary>It swallows keys as it does touches.</summary>
     bool IKeyReader.WantsKeys => true;
 
     public void OnOpen(UITransitArgs? args)
     {
         closingVersion = -1;
+        IsCovering = animator == null;
         animator?.ResetTrigger(Hide);
         animator?.SetTrigger(Show);
     }
@@ -27,9 +31,13 @@ public sealed class UITransition : UIBase, IKeyReader
     {
         closingVersion = TransitControl.GetOpenVersion(Object);
         if (closingVersion < 0) return;
+        IsCovering = false;
         animator?.ResetTrigger(Show);
         animator?.SetTrigger(Hide);
     }
+
+    /// <summary>Called by the clip when the curtain is down.</summary>
+    public void OnAnimationKeyCovered() => IsCovering = true;
 
     /// <summary>Called by the clip. After a newer opening it means nothing.</summary>
     public void OnAnimationKeyHideComplete()

@@ -54,8 +54,10 @@ public sealed partial class BattleSystem
         bool isCovered = false, isReady = false;
         try
         {
-            BattleSpeedUtility.Reset();
+            // Nothing may be won or lost any more while the curtain falls.
+            BattleSpeedUtility.Pause();
             await TransitControl.OpenTransit(CoverSeconds);
+            BattleSpeedUtility.Reset();
             isCovered = true;
             OnChangeBattleState(BattleStates.Finished);
             await ClearAsync();

@@ -22,8 +22,10 @@ public sealed partial class BattleSystem
         bool isCovered = false;
         try
         {
-            BattleSpeedUtility.Reset();
+            // Nothing may be won or lost any more while the curtain falls.
+            BattleSpeedUtility.Pause();
             await TransitControl.OpenTransit(CoverSeconds);
+            BattleSpeedUtility.Reset();
             isCovered = true;
             OnChangeBattleState(BattleStates.Finished);
             if (!await ResetWorldToHomePreviewAsync()) await ClearAsync();
