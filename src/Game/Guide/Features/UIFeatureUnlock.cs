@@ -14,8 +14,14 @@ public sealed class UIFeatureUnlock : Page
     private const float Patience = 4, FlightSeconds = 0.6f;
     private static readonly Vector2 IconPlace = new(540, 700);
 
-    /// <summary>Where the dots begin that lead to the feature's place, and where they bend. From the upper left, as all measures here.</summary>
-    private static readonly Vector2 WayFrom = new(540, 1240), WayBend = new(540, 1430);
+    /// <summary>Free space between the feature's place and the last dot that leads there.</summary>
+    private const float WayGap = 30;
+
+    /// <summary>Where the dots begin that lead down to the feature's place, and where they bend. From the upper left, as all measures here.</summary>
+    private static readonly Vector2 WayDown = new(540, 1240), BendDown = new(540, 1430);
+
+    /// <summary>The same for a place above, at the right edge: past the ribbon's end and around the medal.</summary>
+    private static readonly Vector2 WayUp = new(850, 930), BendUp = new(985, 880);
 
     private bool isTapped;
 
@@ -82,13 +88,16 @@ public sealed class UIFeatureUnlock : Page
 
     private void ShowWay(Area? place)
     {
+        foreach (Image dot in Way) dot.Object.Active = place != null;
+        if (place is not { } area) return;
+        bool isAbove = Screen.Height - area.Center.Y < WayUp.Y;
+        (Vector2 start, Vector2 bend) = isAbove ? (WayUp, BendUp) : (WayDown, BendDown);
+        if (isAbove && area.Center.X < IconPlace.X) (start.X, bend.X) = (Screen.Width - start.X, Screen.Width - bend.X);
+        var end = new Vector2(area.Center.X, Screen.Height - (isAbove ? area.Y - WayGap : area.Top + WayGap));
         for (int i = 0; i < Way.Length; i++)
         {
-            Way[i].Object.Active = place != null;
-            if (place is not { } area) continue;
-            var end = new Vector2(area.Center.X, Screen.Height - area.Top - 30);
             float t = (float)i / (Way.Length - 1), size = Way[i].Rect.Size.X;
-            Vector2 dot = Vector2.Lerp(Vector2.Lerp(WayFrom, WayBend, t), Vector2.Lerp(WayBend, end, t), t);
+            Vector2 dot = Vector2.Lerp(Vector2.Lerp(start, bend, t), Vector2.Lerp(bend, end, t), t);
             Way[i].Rect.Place(dot.X - size / 2, dot.Y - size / 2, size, size);
         }
     }

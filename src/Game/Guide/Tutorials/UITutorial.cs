@@ -13,6 +13,9 @@ public sealed class UITutorial : Component, ILateUpdate, IKeyReader
 
     private const float Margin = 14, HandSize = 190, TapSeconds = 0.8f;
 
+    /// <summary>How far above a button's lower edge the fingertip lies at most: on a whole card it would hide the word that one taps.</summary>
+    private const float MostReach = 70;
+
     /// <summary>Between button and bubble, where there is room: what lies there explains the button.</summary>
     private const float BubbleGap = 188;
 
@@ -91,8 +94,10 @@ public sealed class UITutorial : Component, ILateUpdate, IKeyReader
     private void PlaceHand(Area place)
     {
         float beat = (float)(Time.UnscaledNow % TapSeconds / TapSeconds), press = MathF.Max(0, MathF.Sin(beat * MathF.PI * 2));
-        float side = isMirrored ? -1 : 1;
-        float x = place.X + place.Width * (isMirrored ? 0.2f : 0.8f), y = place.Y + place.Height * 0.3f;
+        // At the right edge half of it would be off the screen.
+        bool isFromLeft = isMirrored || place.X + place.Width * 0.8f + HandSize * 0.8f > Screen.Width;
+        float side = isFromLeft ? -1 : 1;
+        float x = place.X + place.Width * (isFromLeft ? 0.2f : 0.8f), y = place.Y + MathF.Min(place.Height * 0.3f, MostReach);
         Hand.Transform.Position = new Vector3(x + side * HandSize * 0.3f, MathF.Max(y - HandSize * 0.32f, HandSize * 0.42f) - 16 * press, 0);
         Hand.Transform.LocalScale = new Vector2(side, 1) * (1 - 0.1f * press);
     }
