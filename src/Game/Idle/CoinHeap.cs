@@ -1,10 +1,11 @@
 using HammerHatch.Assets;
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Idle;
 
-/// <summary>Coins in rows on top of each other, with hammers in them once it is full. Taken, they fly to their counter.</summary>
+/// <summary>Coins in rows on top of each other, with hammers in them once it is full. Taken, they fly into the hero's hands.</summary>
 public sealed class CoinHeap : Component, IFrameUpdate
 {
     public const int MostRows = 4;
@@ -14,6 +15,9 @@ public sealed class CoinHeap : Component, IFrameUpdate
 
     private const string Coin = "icon_item_currency_coin", Hammer = "icon_item_currency_hammer";
     private const float Size = 56, DropEvery = 8, DropSeconds = 0.5f, DropHeight = 420;
+
+    /// <summary>Where the page that hands them over begins to shine. From there they fly to their counters, which run only then.</summary>
+    private static readonly Vector3 Hands = new(Screen.Width / 2f, Screen.Height - 860, 0);
 
     private int shownRows;
     private bool isFull;
@@ -79,11 +83,8 @@ public sealed class CoinHeap : Component, IFrameUpdate
         {
             SceneObject thing = things[i];
             thing.SetParent(Sky, keepWorld: true);
-            string item = thing.Name == "hammer" ? ItemConstant.CURRENCY_HAMMER : ItemConstant.CURRENCY_COIN;
-            Vector3 goal = UIDynamicControl.TryGetDynamicTarget(item, out SceneObject? counter)
-                ? counter.Transform.Position : thing.Transform.Position + new Vector3(0, 900, 0);
             float delay = FlightSeconds * 0.4f * i / things.Length;
-            _ = thing.Transform.TweenPosition(goal, FlightSeconds * 0.6f).WithDelay(delay).WithEase(Ease.InCubic).Unscaled().OnComplete(() =>
+            _ = thing.Transform.TweenPosition(Hands, FlightSeconds * 0.6f).WithDelay(delay).WithEase(Ease.InCubic).Unscaled().OnComplete(() =>
             {
                 if (thing.Exists()) thing.Destroy();
             });

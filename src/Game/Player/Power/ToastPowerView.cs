@@ -20,6 +20,9 @@ public sealed class ToastPowerView : ToastCustomView
 
     private const float NumberAnimationDuration = 1, ToastVisualDuration = 2.5f;
 
+    /// <summary>How much higher it comes while a popup is up: whoever forges piece after piece looks at the hero above the popup.</summary>
+    private const float RiseOverPopups = 455;
+
     private Label? activePowerText;
     private Tween? numberTween, closeTween;
     private bool isClosing;
@@ -52,6 +55,7 @@ public sealed class ToastPowerView : ToastCustomView
             Fail("active node has no power text - " + shown.Name);
             return;
         }
+        if (PopupControl.HasActivePopup) Object.Rect.AnchoredPosition += new Vector2(0, RiseOverPopups);
         UpdatePower(power.oldPower, power.newPower);
         if (isStronger) AudioManager.PlayEffect("sfx_ui_power_up");
         closeTween = Tween.Call(ToastVisualDuration, OnClose).Unscaled();

@@ -33,7 +33,8 @@ public sealed partial class GrowView
         GrowMast mast = GrowMast.AddTo(content, Rail, FirstRung, FirstRung + GrowRules.MaxGrowLevel * GrowSlotView.Step + 500);
         GrowRebirth rebirth = GrowRebirth.AddTo(content, () => page!.OnButtonReincarnate());
 
-        GrowClaimPlate claimed = GrowClaimPlate.AddTo(root, 270, 460, attribute => page!.TotalPlace(attribute));
+        // Between the totals and the notice of the player's new strength, which comes at the same moment.
+        GrowClaimPlate claimed = GrowClaimPlate.AddTo(root, 270, 396, attribute => page!.TotalPlace(attribute));
         return page = root.Add(new GrowView
         {
             Turn = turn, Damage = Total(root, "damage", DamageX), Health = Total(root, "health", HealthX), SkipEntrance = skip,
