@@ -142,6 +142,7 @@ public sealed class FrameLoopTests : IDisposable
         Step(frames: 2);
         Assert.Equal(3, log.Count);
         thing.Active = false;
+        Assert.False(host.StartRoutine(Count()).IsRunning);
         thing.Active = true;
         Step(frames: 2);
         Assert.Equal(3, log.Count);

@@ -73,7 +73,12 @@ public abstract class Component
             (routines ??= []).Add(routine);
             routine.Step();
         }
-        else Log.Warning($"A routine of {GetType().Name} was not started: its object is not active.", Object);
+        else
+        {
+            Log.Warning($"A routine of {GetType().Name} was not started: its object is not active.", Object);
+            // Who asks before the next start whether one still runs would else never start another.
+            routine.Stop();
+        }
         return routine;
     }
 

@@ -59,6 +59,8 @@ public sealed class TextField : Control, IPointerDrag, IKeyFocus, IFrameUpdate
 
     public bool IsFocused => UiSystem.Focused == this;
 
+    private bool HasSelection => caret != anchor;
+
     /// <summary>The text is another, letter by letter.</summary>
     public event Action<string>? ValueChanged;
 
@@ -106,13 +108,13 @@ public sealed class TextField : Control, IPointerDrag, IKeyFocus, IFrameUpdate
 
     void IKeyFocus.OnKeys(InputKeys keys, string typed)
     {
-        (int from, int to) = Selection;
-        if (keys.HasFlag(InputKeys.Left)) CaretPosition = from < to ? from : Neighbour(-1);
-        if (keys.HasFlag(InputKeys.Right)) CaretPosition = from < to ? to : Neighbour(1);
+        // A slow frame may bring several keys: each acts on what the one before has left.
+        if (keys.HasFlag(InputKeys.Left)) CaretPosition = HasSelection ? Selection.From : Neighbour(-1);
+        if (keys.HasFlag(InputKeys.Right)) CaretPosition = HasSelection ? Selection.To : Neighbour(1);
         if (keys.HasFlag(InputKeys.Home)) CaretPosition = 0;
         if (keys.HasFlag(InputKeys.End)) CaretPosition = text.Length;
-        if (keys.HasFlag(InputKeys.Backspace)) Replace(from < to ? from : Neighbour(-1), to, "");
-        if (keys.HasFlag(InputKeys.Delete)) Replace(from, from < to ? to : Neighbour(1), "");
+        if (keys.HasFlag(InputKeys.Backspace)) Erase(-1);
+        if (keys.HasFlag(InputKeys.Delete)) Erase(1);
 
         string letters = string.Concat(typed.Where(letter => !char.IsControl(letter)));
         if (letters.Length > 0) Replace(Selection.From, Selection.To, letters);
@@ -150,6 +152,14 @@ public sealed class TextField : Control, IPointerDrag, IKeyFocus, IFrameUpdate
         mark.Rect.AnchorMin = mark.Rect.AnchorMax = mark.Rect.Pivot = new Vector2(0, 0.5f);
         mark.Enabled = false;
         return mark;
+    }
+
+    /// <summary>Takes away the marked part, or without one the letter beside the caret.</summary>
+    /// <param name="step">-1 for the letter before it, 1 for the one behind.</param>
+    private void Erase(int step)
+    {
+        if (!HasSelection) anchor = Neighbour(step);
+        Replace(Selection.From, Selection.To, "");
     }
 
     private void Replace(int from, int to, string with)

@@ -170,6 +170,8 @@ public sealed class WidgetTests : UiTest
         field.SetWithoutNotify("quiet");
         Assert.Equal("quiet", label.Text);
         Assert.NotEqual("quiet", changes[^1]);
+        Hand.Type("", InputKeys.Home | InputKeys.Backspace);
+        Assert.Equal("quiet", field.Text);
         Hand.Type("", InputKeys.Enter);
         Assert.False(field.IsFocused);
         Assert.Equal(["quiet"], ends);
