@@ -25,7 +25,6 @@ public sealed class ArtFile
         if (box.Length != 4) throw new FormatException($"The drawing '{file}' has no viewBox.");
         (Width, Height) = (box[2], box[3]);
         if (Numbers(root.Attribute("data-slice")) is [var left, var top, var right, var bottom]) Slice = new Box(left, top, right, bottom);
-        if (Numbers(root.Attribute("data-inner")) is [var x, var y, var w, var h]) Inner = new Box(x, y, x + w, y + h);
         KeepOwnAccent();
 
         Parts = [.. root.Elements(Svg + "g").Where(g => g.Attribute("data-pivot") != null).Select(g => new ArtPart(g))];
@@ -43,9 +42,6 @@ public sealed class ArtFile
 
     /// <summary>Borders that keep their shape when the drawing is stretched (left, top, right, bottom widths), or null.</summary>
     public Box? Slice { get; }
-
-    /// <summary>Room for a text or a picture inside, or null.</summary>
-    public Box? Inner { get; }
 
     /// <summary>Pivot of a drawing without parts: its own, else the middle.</summary>
     public Vector2 Pivot { get; }

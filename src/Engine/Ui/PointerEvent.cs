@@ -17,9 +17,6 @@ public sealed class PointerEvent
 
     /// <summary>Steps of the wheel, away from the user positive.</summary>
     public float Wheel { get; internal set; }
-
-    /// <summary>The topmost object under the pointer when it went down, or null.</summary>
-    public SceneObject? PressedObject { get; internal set; }
 }
 
 /// <summary>

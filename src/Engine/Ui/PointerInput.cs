@@ -59,7 +59,6 @@ internal sealed class PointerInput(DrawOrder order)
         isDragging = false;
         e.PressPosition = e.Position;
         e.Delta = default;
-        e.PressedObject = Over;
         pressed = Target<IPointerPress>(Over);
         clicked = Target<IPointerClick>(Over);
         dragged = Target<IPointerDrag>(Over);
