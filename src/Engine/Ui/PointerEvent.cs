@@ -1,5 +1,4 @@
 using System.Numerics;
-using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Engine.Ui;
