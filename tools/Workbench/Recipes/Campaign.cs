@@ -54,7 +54,7 @@ internal static class Campaign
 
     /// <summary>
     /// Swarms of the first level, the elite of the eighth and the boss need more strength than their neighbours: at full strength players stood
-    /// before them for days, and then ran through the next ten stages.
+    /// before them for days, and then ran through the next ten stages. The elite's last wave also took longest of all.
     /// </summary>
     public static string DifficultyOf(int template, int level) => (template, level) switch
     {
@@ -62,7 +62,8 @@ internal static class Campaign
         (1, 2) => "difficulty_second",
         (1, 3) => "difficulty_third",
         (GatesFrom, 1) or (>= GatesFrom, CampaignScheduleData.LevelsPerChapter) => "difficulty_great_gate",
-        (>= GatesFrom, 1 or 8) => "difficulty_gate",
+        (>= GatesFrom, 1) => "difficulty_gate",
+        (>= GatesFrom, 8) => "difficulty_elite",
         _ => "difficulty_normal",
     };
 

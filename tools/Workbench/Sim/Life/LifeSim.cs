@@ -49,6 +49,7 @@ internal static class LifeSim
             }
         }
         if (longestStill > MostDaysAtOneStage) missed++;
+        missed += player.TellTimes();
         Console.WriteLine(income);
         Console.WriteLine($"most tries: {player.HardestStages}");
         Console.WriteLine($"seed {seed}: {missed} aims missed, at most {longestStill} days without a new stage, {game.Faults} errors");

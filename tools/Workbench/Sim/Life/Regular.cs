@@ -43,6 +43,7 @@ internal sealed class Regular
     private readonly SensibleDuelist duelist;
     private readonly ErrandRunner errands;
     private readonly Openings openings = new();
+    private readonly FightTimes times = new();
     private readonly bool isVerbose;
     private readonly Dictionary<int, int> tries = [];
     private readonly (string Feature, Func<bool> Do)[] chores, outings;
@@ -143,6 +144,9 @@ internal sealed class Regular
         fightSeconds = longest = 0;
     }
 
+    /// <inheritdoc cref="FightTimes.Tell"/>
+    public int TellTimes() => times.Tell();
+
     /// <param name="pause">Seconds that the player takes for everything around the fight.</param>
     private bool Fight(double pause)
     {
@@ -154,6 +158,7 @@ internal sealed class Regular
         fights++;
         fightSeconds += seconds;
         longest = Math.Max(longest, seconds);
+        times.Add(before + 1, seconds);
         bool isWon = Cleared > before;
         if (isWon) won++;
         if (isVerbose) Console.WriteLine(FormattableString.Invariant($"  minute {Age / 60:0.0}, {NameOf(before + 1)} {(isWon ? "won" : "lost")} in {seconds:0} s with power {PowerSystem.Instance.RefreshPlayerPower(false)}"));
