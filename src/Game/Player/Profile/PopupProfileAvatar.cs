@@ -9,6 +9,10 @@ public sealed class PopupProfileAvatar : PopupBase
 {
     public const string Address = "popup_profile_avatar";
 
+    private const int Columns = 3;
+    internal const float Cell = 220;
+    private const float Gap = 46, Top = 104, Below = 70;
+
     private readonly List<ProfileAvatarSlotView> avatarSlots = [];
 
     public SceneObject? container { get; init; }
@@ -41,6 +45,16 @@ public sealed class PopupProfileAvatar : PopupBase
             avatarSlots.Add(entry);
         }
         Mark(avatarSlots.Find(entry => entry.AvatarName == shown.avatarName) ?? avatarSlots.FirstOrDefault());
+        FitPanel();
+    }
+
+    /// <summary>A few faces stand in the middle of a small panel.</summary>
+    private void FitPanel()
+    {
+        int columns = Math.Clamp(avatarSlots.Count, 1, Columns), rows = Math.Max(1, (avatarSlots.Count + Columns - 1) / Columns);
+        float width = columns * (Cell + Gap) - Gap, tall = rows * (Cell + Gap) - Gap, panel = (float)PopupSize.Small, height = Top + tall + Below;
+        container!.Rect.Place((panel - width) / 2, Top, width, tall);
+        container.Parent!.Rect.Place(540 - panel / 2, 930 - height / 2, panel, height);
     }
 
     public void OnResetSelected() => Mark(null);
@@ -60,8 +74,8 @@ public sealed class PopupProfileAvatar : PopupBase
     public static SceneObject Build()
     {
         PopupFrame frame = FrameKit.Popup(Address, "profile:look_title", 864, 900);
-        SceneObject entries = frame.Panel.Box("avatars", 56, 110, 752, 700);
-        entries.Add(new GridLayout { CellSize = new(220), Spacing = new(46), Columns = 3 });
+        SceneObject entries = frame.Panel.Box("avatars", 56, Top, 752, 700);
+        entries.Add(new GridLayout { CellSize = new(Cell), Spacing = new(Gap), Columns = Columns });
         frame.Root.Add(new PopupProfileAvatar { container = entries, entryTemplate = ProfileAvatarSlotView.Build });
         return frame.Root;
     }
@@ -108,7 +122,7 @@ public sealed class ProfileAvatarSlotView : Component
     public static SceneObject Build()
     {
         SceneObject entry = SceneObject.Ui("avatar");
-        entry.Rect.SizeDelta = new(220);
+        entry.Rect.SizeDelta = new(PopupProfileAvatar.Cell);
         entry.Area("touch", 0, 0, 220, 220, default);
         AvatarViewSlot face = entry.Avatar("face", 0, 0, 220);
         SceneObject locked = entry.Layer("locked"), selected = entry.Layer("selected");

@@ -61,6 +61,7 @@ public sealed partial class PopupStats : PopupBase<PopupStatsArgs>
             Spells[i].SetDisplayData(item.spellData, item.level, item.isUnlocked);
         }
         Affixes.Fill(snapshot.affixes);
+        FitPanel((snapshot.affixes.Count + 1) / 2);
     }
 
     private static void ShowAffix(ValueTile tile, PopupStatsAffixItem affix)

@@ -9,16 +9,11 @@ public sealed class ShopViewBundleChapter : Component
 {
     public const float Width = 700, Height = 440;
 
-    private const float SlotSize = 120, SlotGap = 8, SlotsRoom = 376;
-
-    private readonly List<RewardViewSlot> slots = [];
     private ShopData? data;
 
     public required Label Name { get; init; }
 
-    public required SceneObject rewardListRoot { get; init; }
-
-    public required Engine.Assets.Template RewardSlot { get; init; }
+    public required ParcelGoods Goods { get; init; }
 
     public required SaleButton Sale { get; init; }
 
@@ -35,7 +30,7 @@ public sealed class ShopViewBundleChapter : Component
         string chapter = data.chapterID.ToString(CultureInfo.InvariantCulture);
         Name.Say(data.displayKey, UILocalizationArgument.Raw(chapter));
         LockText.Say("shop:bundle_unlock_at_chapter", UILocalizationArgument.Raw(chapter));
-        ShowRewards();
+        Goods.Show(data);
 
         bool isOpen = ChapterBundles.IsUnlocked(data), isSoldOut = isOpen && ShopSystem.Instance.IsSoldOut(data);
         objLock.Active = !isOpen;
@@ -44,48 +39,29 @@ public sealed class ShopViewBundleChapter : Component
         Sale.Offer(data);
     }
 
-    private void ShowRewards()
-    {
-        ShopRewardData[] rewards = [.. data!.ValidRewards];
-        while (slots.Count < rewards.Length)
-        {
-            SceneObject slot = RewardSlot.Instantiate(rewardListRoot);
-            slot.Rect.Place(slots.Count * (SlotSize + SlotGap), 0, SlotSize, SlotSize);
-            slots.Add(slot.Get<RewardViewSlot>()!);
-        }
-        for (int i = 0; i < slots.Count; i++)
-        {
-            slots[i].Object.Active = i < rewards.Length;
-            if (i >= rewards.Length) continue;
-            ItemData item = rewards[i].itemData!;
-            slots[i].Init(new RewardDisplayData(item.itemName, item.icon, item.rarity, rewards[i].num, showQuantity: true,
-                ItemUtility.CheckIsShard(item)));
-        }
-        rewardListRoot.Transform.LocalScale = new Vector2(MathF.Min(1, SlotsRoom / (rewards.Length * (SlotSize + SlotGap) - SlotGap)));
-    }
-
     internal static ShopViewBundleChapter AddTo(SceneObject parent)
     {
         ShopViewBundleChapter? view = null;
         SceneObject card = AddCard(parent, "parcel");
         Label name = card.Note("name", Words.Plain(), 302, 52, 380, 40);
-        SceneObject rewards = card.Box("rewards", 302, 108, 0, 0);
+        ParcelGoods goods = ParcelGoods.AddTo(card);
         SaleButton sale = card.SaleButton("btn_buy", ButtonLook.Primary, null, 302, Height - 162, 376, 118,
             () => ShopSystem.Instance.Purchase(view!.data), 46);
-        SceneObject bought = card.BoughtMark(490, Height - 108, 376, 42), closed = card.Cover();
+        SceneObject bought = AddBought(card), closed = card.Cover();
         closed.Plate("plate", "plate_dark", 300, Height - 152, 380, 110, 0.7f);
         Label closedText = closed.Title("text", Words.Plain(), 490, Height - 97, 350, 32);
         return view = card.Add(new ShopViewBundleChapter
         {
             Name = name,
-            rewardListRoot = rewards,
-            RewardSlot = RewardKit.SlotTemplate(SlotSize),
+            Goods = goods,
             Sale = sale,
             objPurchased = bought,
             objLock = closed,
             LockText = closedText,
         });
     }
+
+    internal static SceneObject AddBought(SceneObject card) => card.BoughtMark(490, Height - 108, 376, 42);
 
     /// <summary>The card with its picture, its middle at that of a carousel.</summary>
     internal static SceneObject AddCard(SceneObject parent, string name)
@@ -99,6 +75,36 @@ public sealed class ShopViewBundleChapter : Component
         window.Icon("picture", "pic_shop_chapter_parcel", 131, 220, 222);
         return root;
     }
+}
+
+/// <summary>What lies in a parcel, beside its picture.</summary>
+public sealed class ParcelGoods : Component
+{
+    private const float SlotSize = 120, SlotGap = 8, Room = 376;
+
+    private readonly Engine.Assets.Template slot = RewardKit.SlotTemplate(SlotSize);
+    private readonly List<RewardViewSlot> slots = [];
+
+    public void Show(ShopData parcel)
+    {
+        ShopRewardData[] rewards = [.. parcel.ValidRewards];
+        while (slots.Count < rewards.Length)
+        {
+            SceneObject added = slot.Instantiate(Object);
+            added.Rect.Place(slots.Count * (SlotSize + SlotGap), 0, SlotSize, SlotSize);
+            slots.Add(added.Get<RewardViewSlot>()!);
+        }
+        for (int i = 0; i < slots.Count; i++)
+        {
+            slots[i].Object.Active = i < rewards.Length;
+            if (i >= rewards.Length) continue;
+            ItemData item = rewards[i].itemData!;
+            slots[i].Init(new RewardDisplayData(item.itemName, item.icon, item.rarity, rewards[i].num, showQuantity: true, ItemUtility.CheckIsShard(item)));
+        }
+        Transform.LocalScale = new Vector2(MathF.Min(1, Room / (rewards.Length * (SlotSize + SlotGap) - SlotGap)));
+    }
+
+    internal static ParcelGoods AddTo(SceneObject card) => card.Box("rewards", 302, 108, 0, 0).Add(new ParcelGoods());
 }
 
 public static class ParcelKit
@@ -116,17 +122,18 @@ public static class ParcelKit
 }
 
 /// <summary>
-/// The cards that peep in beside the one in front: without words, since nobody can read them. They go with the carousel, whose two true
-/// views lie over them.
+/// The cards that peep in beside the one in front: without their names, since nobody can read them. They go with the carousel, whose two
+/// true views lie over them.
 /// </summary>
 public sealed class ParcelNeighbours : Component, ILateUpdate
 {
+    private readonly ShopData?[] shown = new ShopData?[2];
     private float shownAt = float.NaN;
 
     public required UISharedCarousel Carousel { get; init; }
 
-    /// <summary>At the left and at the right, each with what covers it while it is closed.</summary>
-    public required (SceneObject Card, SceneObject Cover)[] Cards { get; init; }
+    /// <summary>At the left and at the right, each with what stands where the button would, and with what covers it while it is closed.</summary>
+    public required (SceneObject Card, ParcelGoods Goods, SceneObject Bought, SceneObject Sale, SceneObject Cover)[] Cards { get; init; }
 
     public IReadOnlyList<ShopData> Parcels { get; set; } = [];
 
@@ -147,22 +154,30 @@ public sealed class ParcelNeighbours : Component, ILateUpdate
         layer.SiblingIndex = 0;
         return layer.Add(new ParcelNeighbours { Carousel = carousel, Cards = [Card(), Card()] });
 
-        (SceneObject, SceneObject) Card()
+        (SceneObject, ParcelGoods, SceneObject, SceneObject, SceneObject) Card()
         {
             SceneObject card = ShopViewBundleChapter.AddCard(layer, "neighbour");
-            return (card, card.Cover());
+            return (card, ParcelGoods.AddTo(card), ShopViewBundleChapter.AddBought(card), card.Plate("sale", "button_primary", 302, ShopViewBundleChapter.Height - 162, 376, 118, 0).Object, card.Cover());
         }
     }
 
     /// <summary>Looks at the parcels anew.</summary>
-    public void Refresh() => shownAt = float.NaN;
+    public void Refresh()
+    {
+        shownAt = float.NaN;
+        Array.Clear(shown);
+    }
 
     private void Place(int side, int index)
     {
-        (SceneObject card, SceneObject cover) = Cards[side];
+        (SceneObject card, ParcelGoods goods, SceneObject bought, SceneObject sale, SceneObject cover) = Cards[side];
         card.Active = index >= 0 && index < Parcels.Count;
         if (!card.Active) return;
         card.Rect.AnchoredPosition = new Vector2((index - Carousel.Position) * Carousel.itemStep, 0);
-        cover.Active = !ChapterBundles.IsUnlocked(Parcels[index]);
+        if (shown[side] == Parcels[index]) return;
+        ShopData parcel = shown[side] = Parcels[index];
+        goods.Show(parcel);
+        bool isOpen = ChapterBundles.IsUnlocked(parcel), isSoldOut = isOpen && ShopSystem.Instance.IsSoldOut(parcel);
+        (cover.Active, bought.Active, sale.Active) = (!isOpen, isSoldOut, isOpen && !isSoldOut);
     }
 }
