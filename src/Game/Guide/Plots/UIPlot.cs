@@ -96,6 +96,7 @@ public sealed class UIPlot : Page, IFrameUpdate
             LocalizationResolver.GetPlotLocalization(said.dialogKey, null), said.isLeft, looksLeft: isWakeling);
         Speech.Rect.AnchoredPosition = new Vector2(Speech.Rect.AnchoredPosition.X, -(Bottom - Speech.Height));
         written = 0;
+        Arrow.Active = false;
         Speech.Text.Letters = 0;
         ShowPasserBy(said.passerBy);
         Bell.Show(said.shardsHome);

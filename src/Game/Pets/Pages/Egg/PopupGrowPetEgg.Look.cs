@@ -21,7 +21,10 @@ public sealed partial class PopupGrowPetEgg
     /// <summary>Says that no nest is free.</summary>
     public required SceneObject objUnavailable { get; init; }
 
+    /// <summary>Lays the egg into a nest, or takes the pet out of it.</summary>
     public required Button PlaceButton { get; init; }
+
+    public required Label PlaceWord { get; init; }
 
     public required Button SkipButton { get; init; }
 
@@ -66,6 +69,7 @@ public sealed partial class PopupGrowPetEgg
     {
         Nest.Show(egg);
         Describe(egg!);
+        PlaceWord.Say("pet:egg.warm");
         objUnavailable.Active = !canPlace;
         objIncubationProgress.Active = SkipButton.Object.Active = false;
         PlaceButton.Object.Active = true;
@@ -91,6 +95,7 @@ public sealed partial class PopupGrowPetEgg
             completedLabelTweenColor.ResetToBeginning();
             completedLabelTweenColor.Enabled = isReady;
         }
+        PlaceWord.Say("pet:egg.hatch");
         PlaceButton.Object.Active = isReady;
         SkipButton.Object.Active = !isReady;
         if (isReady) return;
@@ -137,7 +142,7 @@ public sealed partial class PopupGrowPetEgg
         SceneObject clock = progress.Icon("clock", "icon_glyph_timer", 96, 816, 80).Object;
         var blinking = time.Object.Add(new TweenColor { from = KitColors.White, to = KitColors.Gold, duration = 0.5f, style = UITweener.Style.PingPong, useTimeScale = false, Enabled = false });
         SceneObject taken = panel.Note("taken", "pet:egg.no_nest", 432, 868, 720, 32, KitColors.Bad, TextAlign.Center).Object;
-        Button place = frame.FootButton("btn_hatch", ButtonLook.Primary, "pet:egg.hatch", clicked: () => popup!.OnButtonHatch());
+        Button place = frame.FootButton("btn_hatch", ButtonLook.Primary, Words.Plain(), clicked: () => popup!.OnButtonHatch());
         PriceTag price = frame.FootPrice("btn_skip", ButtonLook.Secondary, "button:hurry", "icon_item_currency_gem", clicked: () => popup!.OnButtonSkip());
         Button skip = price.Object.FindAbove<Button>()!;
         place.Object.Add(new TutorialButtonTarget { buttonId = ConfirmTarget });
@@ -145,7 +150,7 @@ public sealed partial class PopupGrowPetEgg
 
         return (popup = frame.Root.Add(new PopupGrowPetEgg
         {
-            textEggTitle = frame.Title!, textEggDescription = description, objUnavailable = taken, PlaceButton = place, SkipButton = skip, SkipPrice = price, SkipTarget = skip.Object.Add(new TutorialButtonTarget()),
+            textEggTitle = frame.Title!, textEggDescription = description, objUnavailable = taken, PlaceButton = place, PlaceWord = place.Object.Find<Label>()!, SkipButton = skip, SkipPrice = price, SkipTarget = skip.Object.Add(new TutorialButtonTarget()),
             objIncubationProgress = progress, hatchProgress = fill, textProgress = time, Clock = clock, completedLabelTweenColor = blinking, Nest = nest, Ground = back.Get<Image>()!,
             Splinters = splinters, Flash = flash,
         })).Object;
