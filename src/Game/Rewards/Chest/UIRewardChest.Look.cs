@@ -1,4 +1,5 @@
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Tweens;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Rewards;
@@ -7,6 +8,12 @@ public sealed partial class UIRewardChest
 {
     private const float SlotSize = 244, SlotGap = 44, SlotsTop = 330, SlotsRoom = 720;
     private const float ChestX = 540, ChestY = 930, ChestSize = 560, OpenY = 1290, OpenSize = 500;
+
+    /// <summary>Seconds in which the open chest makes room for what comes out of it.</summary>
+    private const float RoomSeconds = 0.25f;
+
+    /// <summary>Where the open chest stands.</summary>
+    public required RectTransform Stand { get; init; }
 
     internal static SceneObject Build()
     {
@@ -35,8 +42,9 @@ public sealed partial class UIRewardChest
         SceneObject opened = root.Layer("opened");
         opened.Rays(ChestX, OpenY - 110, 1300, 0.5f, 20);
         opened.Glow(ChestX, OpenY - 60, 640, Rgba.Hex("FFE58A").WithAlpha(0.85f));
-        opened.Plate("shadow", "ground_shadow", ChestX - 270, OpenY + 178, 540, 64).CatchesTouches = false;
-        Image open = opened.Icon("chest", "pic_chest_normal_open", ChestX, OpenY, OpenSize);
+        SceneObject stand = opened.Layer("stand");
+        stand.Plate("shadow", "ground_shadow", ChestX - 270, OpenY + 178, 540, 64).CatchesTouches = false;
+        Image open = stand.Icon("chest", "pic_chest_normal_open", ChestX, OpenY, OpenSize);
         SceneObject nothing = opened.Title("nothing", "chest:peek", ChestX, 760, 960, 60).Object;
         foreach ((float x, float y, float size) in ((float, float, float)[])[(130, 330, 80), (950, 310, 90), (110, 960, 64), (950, 940, 70)])
             opened.Icon("spark", "fx_spark", x, y, size).Object.Add(new Twinkle { Delay = x / 1080 });
@@ -54,6 +62,7 @@ public sealed partial class UIRewardChest
             Prompt = prompt,
             Opened = opened,
             OpenChest = open,
+            Stand = stand.Rect,
             Nothing = nothing,
             CloseTip = tip,
             RewardRoot = rewards,
@@ -61,6 +70,16 @@ public sealed partial class UIRewardChest
             Flash = flash,
             Pets = pets,
         }).Object;
+    }
+
+    /// <summary>It steps down from where it was opened, and the pets beside it with it.</summary>
+    private void MakeRoom()
+    {
+        Stand.AnchoredPosition = new Vector2(0, OpenY - ChestY);
+        _ = Stand.TweenAnchoredY(0, RoomSeconds).WithEase(Ease.OutCubic).Unscaled();
+        OpenChest.Transform.LocalScale = new Vector2(ChestSize / OpenSize);
+        _ = OpenChest.Transform.TweenScale(1, RoomSeconds).WithEase(Ease.OutCubic).Unscaled();
+        Pets.Cheer(RoomSeconds);
     }
 
     /// <summary>A touch beside the chest only closes.</summary>
@@ -77,9 +96,18 @@ public sealed class PetPair : Component
 
     public required FigurePlace[] Pets { get; init; }
 
-    public void Wait() => Play(WaitY, "Idle");
+    public void Wait()
+    {
+        Rect.AnchoredPosition = Rect.AnchoredPosition with { Y = -WaitY };
+        Play("Idle");
+    }
 
-    public void Cheer() => Play(CheerY, "Happy");
+    /// <param name="seconds">How long they take down to the open chest.</param>
+    public void Cheer(float seconds)
+    {
+        _ = Rect.TweenAnchoredY(-CheerY, seconds).WithEase(Ease.OutCubic).Unscaled();
+        Play("Happy");
+    }
 
     internal static PetPair AddTo(SceneObject page)
     {
@@ -90,9 +118,8 @@ public sealed class PetPair : Component
         return pair.Add(new PetPair { Pets = [left, right] });
     }
 
-    private void Play(float y, string state)
+    private void Play(string state)
     {
-        Rect.AnchoredPosition = Rect.AnchoredPosition with { Y = -y };
         foreach (FigurePlace pet in Pets) pet.Animator.Play(state);
     }
 }

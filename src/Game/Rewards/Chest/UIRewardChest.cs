@@ -134,7 +134,7 @@ public sealed partial class UIRewardChest : Page<RewardChestOpenArgs>
 
         Closed.Active = false;
         Opened.Active = true;
-        Pets.Cheer();
+        MakeRoom();
         IEnumerable<RewardDisplayData?>? entries = Args.rewardArgs?.displayRewards.Where(static entry => entry is { IsValid: true });
         List<SceneObject> views = RewardRows.Create(entries, RewardSlot, RewardRoot);
         float size = RewardRows.Arrange(views, SlotSize, SlotGap, SlotsTop, SlotsRoom);
