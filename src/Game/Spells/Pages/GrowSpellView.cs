@@ -47,7 +47,10 @@ public sealed partial class GrowSpellView : TabPage
         else ToastManager.Say("spell:no_upgrade_available");
     }
 
-    public void OnButtonAutoEquip() => GrowSpellSystem.Instance.TryAutoEquip();
+    public void OnButtonAutoEquip()
+    {
+        if (!GrowSpellSystem.Instance.TryAutoEquip()) ToastManager.Say(GrowSpellSystem.Instance.GetOwnedSpells().Count > 0 ? "spell:nothing_better" : "stats:no_spells");
+    }
 
     /// <summary>Draws tunes and shows them.</summary>
     public void TrySummon(int count, int tokenCost)
