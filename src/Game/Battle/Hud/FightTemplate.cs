@@ -43,6 +43,7 @@ public static class FightTemplate
             battleSpell = spells.Add(new BattleSpellView { prefabSpellSlot = SpellSlot }),
             battleSpeed = BattleSpeed.AddTo(controls, 968, 1652),
             loot = Drops(root, controls.Rect),
+            light = root.Layer("light").Add(new Image { Color = Rgba.Hex("FFF3CF"), CatchesTouches = false }),
         });
         return root;
     }

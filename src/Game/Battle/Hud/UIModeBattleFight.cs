@@ -1,3 +1,4 @@
+using HammerHatch.Engine.Tweens;
 using HammerHatch.Guide;
 using HammerHatch.Ui;
 
@@ -16,6 +17,8 @@ public sealed class UIModeBattleFight : UIBase
 
     /// <summary>Pixels by which the controls stand lower in a duel.</summary>
     private const float DuelFootDrop = 108;
+
+    private const float LightSeconds = 0.35f, Brightness = 0.9f;
 
     public required BattleToken battleToken { get; init; }
 
@@ -38,6 +41,9 @@ public sealed class UIModeBattleFight : UIBase
 
     /// <summary>Lies below the land of a duel.</summary>
     public required SceneObject earth { get; init; }
+
+    /// <summary>Covers everything.</summary>
+    public required Image light { get; init; }
 
     public static SceneObject Build() => FightTemplate.Build();
 
@@ -66,6 +72,7 @@ public sealed class UIModeBattleFight : UIBase
         if (!battleSpeed.Object.Active) BattleSpeedUtility.SetPreferredSpeed(BattleSpeedType.x1);
         else battleSpeed.Refresh();
         topCanvasGroup.ApplyVisible(true);
+        ShineUp();
     }
 
     public void OnFight(UIBattleFightArgs? args) => topCanvasGroup.ApplyVisible(true);
@@ -73,6 +80,14 @@ public sealed class UIModeBattleFight : UIBase
     public void OnClickPause()
     {
         if (BattleSystem.TryGetInstance(out BattleSystem? battle)) battle.OnPause();
+    }
+
+    /// <summary>The home is gone from one frame to the next; a light that fades, as from a hammer's blow, turns that into a beginning.</summary>
+    private void ShineUp()
+    {
+        light.Object.Active = true;
+        light.Color = light.Color.WithAlpha(Brightness);
+        _ = light.TweenAlpha(0, LightSeconds).WithEase(Ease.OutQuad).Unscaled().OnComplete(() => light.Object.Active = false);
     }
 
     protected override void OnEnable()
