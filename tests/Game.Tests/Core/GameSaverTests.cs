@@ -73,13 +73,17 @@ public sealed class GameSaverTests : TestGame
         Assert.Equal(1, saver.cancelledSaveCount);
     }
 
-    [Fact]
-    public void QuittingWritesWhatWaits()
+    /// <summary>After both no frame comes that would end the waiting.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void QuittingAndMinimisingWriteWhatWaits(bool isMinimised)
     {
         Do("action_soon");
         Written();
         Do("action_soon");
-        Runtime.Quit();
+        if (isMinimised) Runtime.NotifyPaused(true);
+        else Runtime.Quit();
         Assert.Equal(2, ReadWrite.ReadUserData()!.moduleData!["TestCounter"].To<Counter>().value);
     }
 

@@ -124,13 +124,19 @@ public sealed class GameSaver : Singleton<GameSaver>
         catch (Exception exception) { OnFailed(actionName, exception); }
     }
 
-    /// <summary>Writes a save that still waits, inside this call: before the program quits and before a restart.</summary>
+    /// <summary>Writes a save that still waits, inside this call: before the program quits or stands still, and before a restart.</summary>
     public void WritePendingSave()
     {
         if (!HasUnwrittenSave) return;
         string name = pendingActionName;
         CancelDebounce();
         SaveInsideCall(name);
+    }
+
+    /// <summary>Behind a minimised window no frame comes that would end the waiting, perhaps until the battery is empty.</summary>
+    public override void ProgramPaused(bool paused)
+    {
+        if (paused) WritePendingSave();
     }
 
     public override void ProgramQuitting()
