@@ -2,7 +2,6 @@ using HammerHatch.Assets;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
 using HammerHatch.Growth;
-using HammerHatch.Guide;
 using HammerHatch.Mounts;
 using HammerHatch.Pets;
 

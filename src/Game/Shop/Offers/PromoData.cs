@@ -1,5 +1,4 @@
 using HammerHatch.Engine.Assets;
-using HammerHatch.Guide;
 using HammerHatch.Platform;
 using HammerHatch.Stats;
 

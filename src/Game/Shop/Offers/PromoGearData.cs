@@ -1,5 +1,4 @@
 using HammerHatch.Gear;
-using HammerHatch.Guide;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Shop;

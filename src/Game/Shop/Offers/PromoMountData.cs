@@ -1,4 +1,3 @@
-using HammerHatch.Guide;
 using HammerHatch.Mounts;
 using HammerHatch.Stats;
 

@@ -1,4 +1,3 @@
-using HammerHatch.Guide;
 using HammerHatch.Pets;
 using HammerHatch.Stats;
 

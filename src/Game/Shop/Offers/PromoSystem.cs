@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Campaign;
-using HammerHatch.Guide;
 using HammerHatch.Platform;
 using HammerHatch.Rewards;
 using HammerHatch.Ui;

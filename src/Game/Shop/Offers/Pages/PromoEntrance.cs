@@ -1,4 +1,3 @@
-using HammerHatch.Guide;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Shop;
