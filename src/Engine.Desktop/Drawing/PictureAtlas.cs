@@ -47,6 +47,10 @@ internal sealed class PictureAtlas : IDisposable
     private const int PageSide = 2048;
 
     private const int MostPages = 8;
+
+    /// <summary>Drawings that are kept as they were read: what appears by growing is painted a few times.</summary>
+    private const int KeptSources = 256;
+
     private const float UploadSeconds = 0.003f;
 
     private readonly ITextureStore textures;
@@ -54,7 +58,10 @@ internal sealed class PictureAtlas : IDisposable
     private readonly List<Page> pages = [];
     private readonly List<(Preparation Group, int Picture)> prepared = [];
     private Entry[] entries = new Entry[1024];
+    private Entry gone = new() { Picture = -1 };
     private int[] shown = new int[1024];
+    private readonly int[] paintedLately = new int[KeptSources];
+    private int oldestPainted;
     private int shownCount;
     private int frame = 1;
     private int pending;
@@ -93,12 +100,13 @@ internal sealed class PictureAtlas : IDisposable
     public ref readonly Region Use(int picture, float scale)
     {
         ref Entry entry = ref Find(picture);
+        if (entry.Picture != picture) return ref entry.Region;
         if (entry.Shown != frame)
         {
             entry.Shown = frame;
             entry.Wanted = scale;
             if (shownCount == shown.Length) Array.Resize(ref shown, shownCount * 2);
-            shown[shownCount++] = picture;
+            shown[shownCount++] = Picture.PlaceOf(picture);
         }
         else if (scale > entry.Wanted) entry.Wanted = scale;
         return ref entry.Region;
@@ -112,21 +120,21 @@ internal sealed class PictureAtlas : IDisposable
     public void EndFrame(bool still = false)
     {
         Holes = 0;
-        foreach (int picture in shown.AsSpan(0, shownCount))
+        foreach (int place in shown.AsSpan(0, shownCount))
         {
-            ref Entry entry = ref entries[picture];
+            ref Entry entry = ref entries[place];
             if (entry.Made == 0 && !entry.Broken) Holes++;
             float wanted = entry.Wanted;
             bool rests = still || MathF.Abs(wanted - entry.WantedBefore) <= wanted * .002f;
             entry.AtRest = still ? FramesAtRest : rests ? (byte)Math.Min(entry.AtRest + 1, FramesAtRest) : (byte)0;
             entry.WantedBefore = wanted;
             if (entry.Pending || entry.Broken) continue;
-            if (entry.Made == 0) Ask(picture, ref entry, wanted);
-            else if (entry.Stale) Ask(picture, ref entry, MathF.Max(wanted, entry.Made));
+            if (entry.Made == 0) Ask(ref entry, wanted);
+            else if (entry.Stale) Ask(ref entry, MathF.Max(wanted, entry.Made));
             else if (entry.Made >= entry.Limit) continue;
-            else if (wanted > entry.Made * MostStretch) Ask(picture, ref entry, rests ? wanted : wanted * MostStretch);
+            else if (wanted > entry.Made * MostStretch) Ask(ref entry, rests ? wanted : wanted * MostStretch);
             else if (entry.AtRest == FramesAtRest && (wanted > entry.Made * 1.01f || entry.Region.Exact && wanted > 0 && wanted < entry.Made * .99f))
-                Ask(picture, ref entry, wanted, true);
+                Ask(ref entry, wanted, true);
         }
         shownCount = 0;
         frame++;
@@ -136,14 +144,14 @@ internal sealed class PictureAtlas : IDisposable
     /// <returns>Whether it is worth drawing the frame again.</returns>
     public bool FillHoles(float seconds)
     {
-        int before = Holes;
+        bool better = false;
         long start = Stopwatch.GetTimestamp();
         for (float left = seconds; Holes > 0 && left > 0; left = seconds - (float)Stopwatch.GetElapsedTime(start).TotalSeconds)
         {
             if (rasterizer.Done.IsEmpty) rasterizer.WaitForNext((int)MathF.Ceiling(left * 1000));
-            Upload(left);
+            better |= Upload(left);
         }
-        return Holes < before;
+        return better;
     }
 
     /// <summary>Makes pictures before they are shown. The task ends, on the main thread, when all are there.</summary>
@@ -155,7 +163,7 @@ internal sealed class PictureAtlas : IDisposable
         {
             ref Entry entry = ref Find(picture.Id);
             if (picture.Id == 0 || entry.Broken || !entry.Pending && entry.Made * MostStretch >= Math.Min(scale, entry.Limit)) continue;
-            if (!entry.Pending) Ask(picture.Id, ref entry, scale);
+            if (!entry.Pending) Ask(ref entry, scale);
             group.Missing++;
             prepared.Add((group, picture.Id));
         }
@@ -166,7 +174,7 @@ internal sealed class PictureAtlas : IDisposable
     /// <summary>Brings a painted picture into the textures. Its pixels must not be used afterwards.</summary>
     public void Take(Raster raster)
     {
-        Accept(raster, ref Find(raster.Picture));
+        Accept(raster, ref Find(raster.Picture.Id));
         if (raster.Pixels != null) ArrayPool<uint>.Shared.Return(raster.Pixels);
     }
 
@@ -190,27 +198,33 @@ internal sealed class PictureAtlas : IDisposable
         entries = [];
     }
 
+    /// <summary>What is known of a picture; an entry that shows nothing for one that is gone.</summary>
     private ref Entry Find(int picture)
     {
-        if (picture >= entries.Length) Array.Resize(ref entries, Math.Max(picture + 1, entries.Length * 2));
-        ref Entry entry = ref entries[picture];
-        if (entry.Limit == 0)
-        {
-            Picture known = Picture.ById(picture);
-            entry.Region.UnitX = 1 / known.Width;
-            entry.Region.UnitY = 1 / known.Height;
-            entry.Region.Exact = known is IPaintable { ExactScale: true };
-            // Some room is left for a glow around the frame.
-            entry.Limit = textures.LargestSide * .75f / MathF.Max(known.Width, known.Height);
-        }
+        int place = Picture.PlaceOf(picture);
+        if (place >= entries.Length) Array.Resize(ref entries, Math.Max(place + 1, entries.Length * 2));
+        ref Entry entry = ref entries[place];
+        if (entry.Picture == picture && entry.Limit > 0) return ref entry;
+        if (Picture.ById(picture) is not { } known) return ref gone;
+
+        // Whose place it was is gone.
+        Release(ref entry);
+        entry = new Entry { Picture = picture };
+        entry.Region.UnitX = 1 / known.Width;
+        entry.Region.UnitY = 1 / known.Height;
+        entry.Region.Exact = known is IPaintable { ExactScale: true };
+        // Some room is left for a glow around the frame.
+        entry.Limit = textures.LargestSide * .75f / MathF.Max(known.Width, known.Height);
         return ref entry;
     }
 
     /// <summary>What is shown of a picture is no longer what it looks like.</summary>
     private void Renew(int picture) => Find(picture).Stale = true;
 
-    private void Ask(int picture, ref Entry entry, float scale, bool exactly = false)
+    private void Ask(ref Entry entry, float scale, bool exactly = false)
     {
+        // Nobody holds it any longer: this was the last frame that shows it.
+        if (Picture.ById(entry.Picture) is not { } picture) return;
         entry.Stale = false;
         if (scale <= 0) scale = 1;
         float smallest = SmallestSide * MathF.Min(entry.Region.UnitX, entry.Region.UnitY);
@@ -220,28 +234,32 @@ internal sealed class PictureAtlas : IDisposable
         rasterizer.Ask(picture, MathF.Min(scale, entry.Limit), entry.Source);
     }
 
-    private void Upload(float seconds)
+    /// <returns>Whether there was anything.</returns>
+    private bool Upload(float seconds)
     {
+        bool any = false;
         long start = Stopwatch.GetTimestamp();
         while (rasterizer.Done.TryDequeue(out Raster? raster))
         {
+            any = true;
             pending--;
             Take(raster);
             for (int i = prepared.Count - 1; i >= 0; i--)
             {
-                if (prepared[i].Picture != raster.Picture) continue;
+                if (prepared[i].Picture != raster.Picture.Id) continue;
                 if (--prepared[i].Group.Missing == 0) prepared[i].Group.Done.SetResult();
                 prepared.RemoveAt(i);
             }
             if (Stopwatch.GetElapsedTime(start).TotalSeconds > seconds) break;
         }
+        return any;
     }
 
     private void Accept(Raster raster, ref Entry entry)
     {
         if (entry.Made == 0 && entry.Shown == frame - 1 && Holes > 0) Holes--;
         entry.Pending = false;
-        entry.Source = raster.Source;
+        if (entry.Source == null && raster.Source is { } source and not Picture) KeepForNow(source, ref entry);
         entry.Made = raster.Scale;
         if (raster.Fault != null)
         {
@@ -269,6 +287,15 @@ internal sealed class PictureAtlas : IDisposable
         entry.Region.Uv = new Box((x + t.Left) / width, (y + t.Top) / height, (x + t.Right) / width, (y + t.Bottom) / height);
         entry.Region.Scale = raster.Scale;
         entry.Region.Opaque = raster.Opaque;
+    }
+
+    /// <summary>Keeps a drawing as it was read until enough others were painted.</summary>
+    private void KeepForNow(IPaintable source, ref Entry entry)
+    {
+        entries[paintedLately[oldestPainted]].Source = null;
+        paintedLately[oldestPainted] = Picture.PlaceOf(entry.Picture);
+        oldestPainted = (oldestPainted + 1) % KeptSources;
+        entry.Source = source;
     }
 
     /// <summary>Finds room on a page; null if even throwing out all that is not shown now gives none.</summary>
@@ -333,6 +360,11 @@ internal sealed class PictureAtlas : IDisposable
     private struct Entry
     {
         public Region Region;
+
+        /// <summary>Number of the picture that it is about.</summary>
+        public int Picture;
+
+        /// <summary>Who paints it, for some time after he has.</summary>
         public IPaintable? Source;
 
         /// <summary>Null where it has a texture of its own.</summary>

@@ -8,7 +8,7 @@ namespace HammerHatch.Engine.Desktop.Drawing;
 /// <summary>Pixels of a picture, trimmed to what is painted, with one texel around them.</summary>
 internal sealed class Raster
 {
-    public required int Picture { get; init; }
+    public required Picture Picture { get; init; }
 
     /// <summary>Pixels per drawing unit that were asked for.</summary>
     public required float Scale { get; init; }
@@ -42,7 +42,7 @@ internal sealed class Rasterizer : IThreadPoolWorkItem
 
     [ThreadStatic] private static SKBitmap? scratch;
 
-    private readonly Queue<(int Picture, float Scale, IPaintable? Source)> asked = new();
+    private readonly Queue<(Picture Picture, float Scale, IPaintable? Source)> asked = new();
     private readonly Lock gate = new();
     private readonly int mostWorkers = Math.Clamp(Environment.ProcessorCount - 1, 1, 8);
     private readonly SemaphoreSlim arrived = new(0);
@@ -52,7 +52,7 @@ internal sealed class Rasterizer : IThreadPoolWorkItem
     public ConcurrentQueue<Raster> Done { get; } = new();
 
     /// <param name="source">The picture's painter if it is known already.</param>
-    public void Ask(int picture, float scale, IPaintable? source)
+    public void Ask(Picture picture, float scale, IPaintable? source)
     {
         lock (gate)
         {
@@ -70,14 +70,14 @@ internal sealed class Rasterizer : IThreadPoolWorkItem
     {
         while (true)
         {
-            (int Picture, float Scale, IPaintable? Source) job;
+            (Picture Picture, float Scale, IPaintable? Source) job;
             lock (gate)
                 if (!asked.TryDequeue(out job))
                 {
                     workers--;
                     return;
                 }
-            Done.Enqueue(Make(Picture.ById(job.Picture), job.Scale, job.Source));
+            Done.Enqueue(Make(job.Picture, job.Scale, job.Source));
             if (arrived.CurrentCount == 0) arrived.Release();
         }
     }
@@ -94,7 +94,7 @@ internal sealed class Rasterizer : IThreadPoolWorkItem
         }
         catch (Exception fault)
         {
-            return new Raster { Picture = picture.Id, Scale = scale, Source = source, Fault = fault };
+            return new Raster { Picture = picture, Scale = scale, Source = source, Fault = fault };
         }
     }
 
@@ -107,7 +107,7 @@ internal sealed class Rasterizer : IThreadPoolWorkItem
         SKRect bounds = source.Bounds;
         int left = (int)MathF.Floor(bounds.Left * sx + .001f), top = (int)MathF.Floor(bounds.Top * sy + .001f);
         int width = (int)MathF.Ceiling(bounds.Right * sx - .001f) - left, height = (int)MathF.Ceiling(bounds.Bottom * sy - .001f) - top;
-        if (bounds.IsEmpty || width <= 0 || height <= 0) return new Raster { Picture = picture.Id, Scale = scale, Source = source };
+        if (bounds.IsEmpty || width <= 0 || height <= 0) return new Raster { Picture = picture, Scale = scale, Source = source };
 
         bool large = width > KeptScratch || height > KeptScratch;
         SKBitmap bitmap = large ? NewBitmap(width, height) : scratch ??= NewBitmap(KeptScratch, KeptScratch);
@@ -124,7 +124,7 @@ internal sealed class Rasterizer : IThreadPoolWorkItem
 
             var all = new Pixels(bitmap, width, height);
             if (!all.FindPainted(out int x0, out int y0, out int x1, out int y1))
-                return new Raster { Picture = picture.Id, Scale = scale, Source = source };
+                return new Raster { Picture = picture, Scale = scale, Source = source };
 
             int w = x1 - x0, h = y1 - y0;
             float frameWidth = picture.Width * sx, frameHeight = picture.Height * sy;
@@ -136,7 +136,7 @@ internal sealed class Rasterizer : IThreadPoolWorkItem
             bool solid = all.Copy(x0, y0, w, h, pixels, l == 0, t == 0, r == 0, b == 0);
             return new Raster
             {
-                Picture = picture.Id,
+                Picture = picture,
                 Scale = scale,
                 Source = source,
                 Width = w + 2,

@@ -15,10 +15,13 @@ public sealed class TextEngine : ITextEngine
     /// </summary>
     private const float BaseLine = 0.352f;
 
+    /// <summary>Looks of letters (a font in one size with one outline) in one generation of the memory; a language takes about a hundred.</summary>
+    private const int RememberedSheets = 128;
+
     private readonly FontBook book;
     private readonly Shaper shaper = new();
     private readonly RichText rich = new();
-    private readonly Dictionary<(FontFace Face, int Size, int Outline), GlyphSheet> sheets = [];
+    private readonly RecentMemory<(FontFace Face, int Size, int Outline), GlyphSheet> sheets = new(RememberedSheets);
     private readonly LayoutMemory layouts = new();
     private readonly List<Row> rows = [];
     private readonly List<PlacedGlyph> placed = [];
@@ -43,7 +46,7 @@ public sealed class TextEngine : ITextEngine
         return layout;
     }
 
-    /// <summary>Pictures hold no pixels, so only the shaped texts go; the atlas drops letters that nobody shows.</summary>
+    /// <summary>Only the shaped texts go: many letters look the same in the next language, and the others fall away as newer ones come.</summary>
     public void ClearGlyphs()
     {
         shaper.Forget();
@@ -132,8 +135,10 @@ public sealed class TextEngine : ITextEngine
     /// <param name="outline">In quarters of a pixel.</param>
     private GlyphSheet SheetOf(FontFace face, int size, int outline)
     {
-        if (sheets.TryGetValue((face, size, outline), out GlyphSheet? sheet)) return sheet;
-        return sheets[(face, size, outline)] = new GlyphSheet(face, size, outline / 4f, outline == 0 ? null : SheetOf(face, size, 0));
+        if (sheets.TryGet((face, size, outline), out GlyphSheet? sheet)) return sheet;
+        sheet = new GlyphSheet(face, size, outline / 4f, outline == 0 ? null : SheetOf(face, size, 0));
+        sheets.Add((face, size, outline), sheet);
+        return sheet;
     }
 
     /// <summary>Some cells of a paragraph that stand in one line.</summary>

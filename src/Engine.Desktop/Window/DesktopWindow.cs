@@ -241,7 +241,7 @@ public sealed class DesktopWindow : IDisposable
     {
         atlas!.Take(cover);
         var list = new DrawList();
-        list.Add(cover.Picture, Matrix3x2.Identity, 0, 0, Screen.Width, Screen.Height, Ink.Plain);
+        list.Add(cover.Picture.Id, Matrix3x2.Identity, 0, 0, Screen.Width, Screen.Height, Ink.Plain);
         Present(list);
     }
 

@@ -8,24 +8,26 @@ namespace HammerHatch.Engine.Drawing;
 /// The structure of one drawing in the colours of one set: its frame, its parts and how they hang together. Holds no pixels
 /// and needs no drawing library. Coordinates are drawing units, origin upper left, y down.
 /// </summary>
+/// <remarks>Its shapes are ten times as large as all the rest: they are let go some time after they were read, and read again when they are wanted.</remarks>
 public sealed class ArtFile
 {
     internal static readonly XNamespace Svg = "http://www.w3.org/2000/svg";
 
-    private readonly XElement root;
+    private readonly ArtLibrary library;
     private readonly Dictionary<ArtKey, ArtPicture> pictures = [];
+    private XElement? shapes;
     private Box? area;
 
-    internal ArtFile(string file, string colorSet, string text)
+    internal ArtFile(ArtLibrary library, string file, string colorSet)
     {
+        this.library = library;
         File = file;
         ColorSet = colorSet;
-        root = XDocument.Parse(text).Root ?? throw new FormatException($"The drawing '{file}' is empty.");
+        XElement root = Root;
         float[] box = Numbers(root.Attribute("viewBox"));
         if (box.Length != 4) throw new FormatException($"The drawing '{file}' has no viewBox.");
         (Width, Height) = (box[2], box[3]);
         if (Numbers(root.Attribute("data-slice")) is [var left, var top, var right, var bottom]) Slice = new Box(left, top, right, bottom);
-        KeepOwnAccent();
 
         Parts = [.. root.Elements(Svg + "g").Where(g => g.Attribute("data-pivot") != null).Select(g => new ArtPart(g))];
         Pivot = Numbers(root.Attribute("data-pivot")) is [var px, var py] ? new Vector2(px, py) : new Vector2(Width / 2, Height / 2);
@@ -52,6 +54,19 @@ public sealed class ArtFile
     /// <summary>Parts from back to front; none where the drawing is one piece.</summary>
     public IReadOnlyList<ArtPart> Parts { get; }
 
+    private XElement Root
+    {
+        get
+        {
+            if (shapes is { } known) return known;
+            XElement root = XDocument.Parse(library.Read(File, ColorSet)).Root ?? throw new FormatException($"The drawing '{File}' is empty.");
+            KeepOwnAccent(root);
+            shapes = root;
+            library.KeepForNow(this);
+            return root;
+        }
+    }
+
     public ArtPart? Part(string id)
     {
         foreach (ArtPart part in Parts)
@@ -76,11 +91,14 @@ public sealed class ArtFile
     /// </summary>
     public (IEnumerable<XElement> Definitions, IEnumerable<XElement> Shapes) Source(string? part)
     {
+        XElement root = Root;
         IEnumerable<XElement> definitions = root.Elements(Svg + "defs").Elements().Concat(root.Elements().Where(e => e.Name.LocalName.EndsWith("Gradient", StringComparison.Ordinal)));
         return part == null
             ? (definitions, root.Elements().Where(e => e.Name != Svg + "defs" && e.Attribute("display")?.Value != "none"))
             : (definitions, root.Elements(Svg + "g").Where(e => e.Attribute("id")?.Value == part));
     }
+
+    internal void ForgetShapes() => shapes = null;
 
     /// <summary>An attribute that holds one number; 0 where it is missing.</summary>
     internal static float Number(XElement element, string name) =>
@@ -92,7 +110,7 @@ public sealed class ArtFile
         [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(n => float.Parse(n, CultureInfo.InvariantCulture))];
 
     /// <summary>A figure that exists in several elements carries the accents of all; only its own one belongs into the picture.</summary>
-    private void KeepOwnAccent()
+    private void KeepOwnAccent(XElement root)
     {
         foreach (XElement group in root.Elements(Svg + "g").Where(g => g.Attribute("id")?.Value.StartsWith("accent_", StringComparison.Ordinal) == true).ToList())
         {

@@ -8,12 +8,17 @@ namespace HammerHatch.Engine.Drawing;
 /// </summary>
 public sealed partial class ArtLibrary
 {
+    /// <summary>Drawings that keep their shapes: as many as a battle reads before any of them is painted.</summary>
+    private const int KeptShapes = 256;
+
     private readonly string folder;
     private readonly Dictionary<string, string> byName = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Dictionary<string, string>> sets;
     private readonly Dictionary<string, IReadOnlyDictionary<string, string>> dyes = new(StringComparer.Ordinal);
     private readonly Dictionary<(string File, string Set), ArtFile> files = [];
+    private readonly ArtFile?[] readLately = new ArtFile[KeptShapes];
     private readonly Lock gate = new();
+    private int oldest;
 
     /// <param name="folder">The art folder: it holds "palettes.json" and the drawings in subfolders.</param>
     public ArtLibrary(string folder)
@@ -55,19 +60,10 @@ public sealed partial class ArtLibrary
     public ArtFile? Find(string name, string colorSet = "")
     {
         if (!byName.TryGetValue(name, out string? file)) return null;
-        IReadOnlyDictionary<string, string>? dye;
         lock (gate)
-        {
             if (files.TryGetValue((file, colorSet), out ArtFile? known)) return known;
-            dyes.TryGetValue(colorSet, out dye);
-        }
 
-        string text = File.ReadAllText(Path.Combine(folder, file + ".svg"));
-        if (text.Contains('{'))
-            foreach ((string key, string color) in sets[colorSet.Length == 0 || dye != null ? "none" : colorSet])
-                text = text.Replace("{" + key + "}", color, StringComparison.Ordinal);
-        if (dye != null) text = Color().Replace(text, match => dye.GetValueOrDefault(match.Value, match.Value));
-        var read = new ArtFile(file, colorSet, text);
+        var read = new ArtFile(this, file, colorSet);
         lock (gate) return files.TryGetValue((file, colorSet), out ArtFile? other) ? other : files[(file, colorSet)] = read;
     }
 
@@ -76,6 +72,30 @@ public sealed partial class ArtLibrary
     {
         string full = Path.Combine(folder, path);
         return File.Exists(full) ? File.ReadAllText(full) : null;
+    }
+
+    /// <summary>The text of a drawing in the colours of a set.</summary>
+    internal string Read(string file, string colorSet)
+    {
+        IReadOnlyDictionary<string, string>? dye;
+        lock (gate) dyes.TryGetValue(colorSet, out dye);
+
+        string text = File.ReadAllText(Path.Combine(folder, file + ".svg"));
+        if (text.Contains('{'))
+            foreach ((string key, string color) in sets[colorSet.Length == 0 || dye != null ? "none" : colorSet])
+                text = text.Replace("{" + key + "}", color, StringComparison.Ordinal);
+        return dye == null ? text : Color().Replace(text, match => dye.GetValueOrDefault(match.Value, match.Value));
+    }
+
+    /// <summary>Lets a drawing have its shapes until enough others were read.</summary>
+    internal void KeepForNow(ArtFile file)
+    {
+        lock (gate)
+        {
+            readLately[oldest]?.ForgetShapes();
+            readLately[oldest] = file;
+            oldest = (oldest + 1) % KeptShapes;
+        }
     }
 
     [GeneratedRegex("#[0-9A-F]{6}")]

@@ -21,17 +21,17 @@ public static class Pictures
     /// <summary>The same for all that a list shows, each in the size in which it is shown there.</summary>
     public static Task Prepare(DrawList list)
     {
-        var scales = new Dictionary<int, float>();
+        var scales = new Dictionary<Picture, float>();
         foreach (ref readonly Quad quad in list.Quads)
         {
-            Picture picture = Picture.ById(quad.Picture);
+            if (Picture.ById(quad.Picture) is not { } picture) continue;
             float across = Vector2.Distance(quad.A, quad.B) / (picture.Width * MathF.Abs(quad.U1 - quad.U0));
             float down = Vector2.Distance(quad.A, quad.D) / (picture.Height * MathF.Abs(quad.V1 - quad.V0));
             float scale = quad.WantedScale(across, down);
             // A quad from the middle of a picture asks for no size, and yet leaves a hole where there is none.
             if (scale <= 0) scale = MathF.Min(across, down);
-            if (scale > scales.GetValueOrDefault(quad.Picture) && float.IsFinite(scale)) scales[quad.Picture] = scale;
+            if (scale > scales.GetValueOrDefault(picture) && float.IsFinite(scale)) scales[picture] = scale;
         }
-        return Task.WhenAll(scales.Select(wanted => Prepare([Picture.ById(wanted.Key)], wanted.Value)));
+        return Task.WhenAll(scales.Select(wanted => Prepare([wanted.Key], wanted.Value)));
     }
 }

@@ -183,5 +183,44 @@ public sealed class PictureAtlasTests : IDisposable
         Assert.Equal(0, world.TimesPainted);
     }
 
+    /// <summary>The place in the tables is needed again; the number that said so may still stand in a quad that is being drawn.</summary>
+    [Fact]
+    public void A_picture_that_nobody_holds_goes_and_its_quads_never_show_the_next_owner_of_its_place()
+    {
+        int old = Draw();
+        Picture?[] others = new Picture[100_000];
+        int next = -1;
+        for (int i = 0; next < 0; i++)
+        {
+            GC.Collect();
+            for (int k = 0; k < 5000; k++) others[i * 5000 + k] = new Plain();
+            next = Array.FindIndex(others, other => other != null && Picture.PlaceOf(other.Id) == Picture.PlaceOf(old));
+        }
+
+        Assert.Null(Picture.ById(old));
+        Assert.Same(others[next], Picture.ById(others[next]!.Id));
+        mesh.BuildComplete(list, 1);
+        Assert.Equal(1, mesh.QuadCount);
+        list.Clear();
+        Add(others[next]!, 30);
+        list.Add(old, Matrix3x2.Identity, 0, 0, 30, 30, Ink.Plain);
+        mesh.BuildComplete(list, 1);
+        Assert.Equal(1, mesh.QuadCount);
+
+        int Draw()
+        {
+            var picture = new Plain();
+            Frame(picture, 30);
+            return picture.Id;
+        }
+    }
+
+    private sealed class Plain() : Picture(10, 10), IPaintable
+    {
+        public SKRect Bounds => new(0, 0, 10, 10);
+
+        public void Paint(SKCanvas canvas) => canvas.Clear(SKColors.White);
+    }
+
     private sealed class StrangePicture() : Picture(10, 10);
 }

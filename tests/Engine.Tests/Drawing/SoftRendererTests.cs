@@ -114,6 +114,7 @@ public sealed class SoftRendererTests : IDisposable
         list.Add(face.Id, Matrix3x2.Identity, 0, 0, 100, 100, Ink.Plain);
 
         using SKBitmap picture = renderer.Draw(list, 100);
+        GC.KeepAlive(face);
 
         Assert.Equal("204060 FF8000", $"{Hex(picture, 50, 35)} {Hex(picture, 50, 65)}");
     }

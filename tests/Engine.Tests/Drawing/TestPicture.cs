@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Drawing;
 using SkiaSharp;
@@ -5,9 +6,21 @@ using SkiaSharp;
 namespace HammerHatch.Engine.Tests.Drawing;
 
 /// <summary>A picture with plain rectangles on it.</summary>
-internal sealed class TestPicture(float width, float height, params (SKRect Box, SKColor Color)[] shapes) : Picture(width, height), IPaintable
+internal sealed class TestPicture : Picture, IPaintable
 {
-    public SKRect Bounds { get; init; } = new(0, 0, width, height);
+    /// <summary>Tests pass on its number alone, which holds no picture.</summary>
+    private static readonly ConcurrentBag<TestPicture> Held = [];
+
+    private readonly (SKRect Box, SKColor Color)[] shapes;
+
+    public TestPicture(float width, float height, params (SKRect Box, SKColor Color)[] shapes) : base(width, height)
+    {
+        this.shapes = shapes;
+        Bounds = new SKRect(0, 0, width, height);
+        Held.Add(this);
+    }
+
+    public SKRect Bounds { get; init; }
 
     public bool ExactScale { get; init; }
 

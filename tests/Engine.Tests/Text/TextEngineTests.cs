@@ -1,6 +1,8 @@
+using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Desktop.Text;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
+using SkiaSharp;
 
 namespace HammerHatch.Engine.Tests.Text;
 
@@ -159,5 +161,44 @@ public class TextEngineTests
         engine.Layout("\uF1A3", style);
         engine.Layout("\uF1A3", style with { Language = "th" });
         Assert.Single(reports, r => r.Contains('\uF1A3'));
+    }
+
+    [FontFact]
+    public void Letters_on_the_screen_never_go_and_those_that_went_come_back_the_same()
+    {
+        const string text = "Hammer & Hatch 42";
+        using var renderer = new SoftRenderer();
+        var style = new TextStyle("font_en", "en", 40, 3);
+        TextLayout shown = engine.Layout(text, style);
+        DrawList screen = Show(shown);
+        byte[] before = Paint(screen);
+
+        // More looks of letters than are remembered, some of them painted.
+        for (int size = 8; size < 400; size++)
+        {
+            DrawList other = Show(engine.Layout("Others 0123456789", style with { Size = size }));
+            if (size % 16 == 0) Paint(other);
+            if (size % 100 == 0) GC.Collect();
+        }
+        Assert.Equal(before, Paint(screen));
+
+        engine.ClearGlyphs();
+        DrawList again = Show(engine.Layout(text, style));
+        Assert.DoesNotContain(again.Quads[0].Picture, screen.Quads.ToArray().Select(quad => quad.Picture));
+        Assert.Equal(before, Paint(again));
+        GC.KeepAlive(shown);
+
+        byte[] Paint(DrawList list)
+        {
+            using SKBitmap picture = renderer.Draw(list, 400);
+            return picture.Bytes;
+        }
+
+        static DrawList Show(TextLayout layout)
+        {
+            var list = new DrawList(400, 60);
+            layout.Draw(list, Matrix3x2.Identity, Rgba.White, Rgba.Hex("402010"));
+            return list;
+        }
     }
 }
