@@ -1,5 +1,6 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
+using HammerHatch.Mounts;
 
 namespace HammerHatch.Home;
 
@@ -19,6 +20,9 @@ public sealed class LobbyStage : Component
     /// <summary>Where the pets stand, from the hero, in world units.</summary>
     private static readonly Vector2[] PetPlaces = [new(-2.15f, 0.08f), new(1.38f, -0.23f), new(-1.43f, 1.05f)];
 
+    /// <summary>Where they follow a rider: anywhere else his mount would hide them, or they its face.</summary>
+    private static readonly Vector2[] PetPlacesBehindMount = [new(-1.98f, -0.42f), new(-2.84f, 0.15f), new(-2.25f, 1.05f)];
+
     private BattlePresentationHandle? staging;
     private bool isAbroad;
 
@@ -33,12 +37,18 @@ public sealed class LobbyStage : Component
         }
     }
 
-    protected override void OnEnable() => Acquire();
+    protected override void OnEnable()
+    {
+        EventManager.StartListening<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountChanged);
+        Acquire();
+    }
+
+    private void OnMountChanged(MountEquippedChangedArgs? args) => Acquire();
 
     private void Acquire() => staging = BattlePresentationControl.Acquire(new BattlePresentationRequest("lobby", Offset, Zoom, Seconds)
     {
         PausePlayerMovement = true,
-        PetFormationOffsets = PetPlaces,
+        PetFormationOffsets = MountSystem.TryGetInstance(out MountSystem? mounts) && mounts.GetEquippedMount() != null ? PetPlacesBehindMount : PetPlaces,
         PetReturnTimeoutSeconds = 1,
         PropLayout = isAbroad ? null : FindThings(),
     });
@@ -49,6 +59,7 @@ public sealed class LobbyStage : Component
 
     protected override void OnDisable()
     {
+        EventManager.StopListening<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountChanged);
         staging?.Dispose();
         staging = null;
     }

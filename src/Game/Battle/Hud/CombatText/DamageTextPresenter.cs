@@ -11,11 +11,21 @@ internal sealed class DamageTextPresenter(HUDManager manager, HUDDamageStyleRepo
     /// <summary>Healing rises above the blows that mostly come with it, so that both can be read.</summary>
     private const float HealLift = 74;
 
+    /// <summary>Texts that begin at one place so soon after each other would hide each other: each later one begins a line higher.</summary>
+    private const float NearX = 96, NearY = 30, Line = 58, CrowdedSeconds = 0.45f;
+
+    private const int MostLines = 3;
+
     /// <summary>Numbers repeat; those up to here are written once.</summary>
     private const int KeptNumbers = 10000;
 
     private readonly string?[] numbers = new string?[KeptNumbers], heals = new string?[KeptNumbers];
     private readonly Action<HUDTextDamage> recycle = manager.RecycleDamageText;
+
+    /// <summary>Where the last texts began, and until when that place is taken.</summary>
+    private readonly (Vector2 Place, double Until)[] begun = new (Vector2, double)[8];
+
+    private int next;
 
     public void Present(in DamageTextRequest request)
     {
@@ -26,9 +36,26 @@ internal sealed class DamageTextPresenter(HUDManager manager, HUDDamageStyleRepo
         HUDDamageNumberKind shown = ResolveDisplayKind(request);
         HUDDamageTextStyle style = styles?.GetStyle(shown) ?? HUDDamageStyleRepository.CreateDefault(shown);
         if (shown == HUDDamageNumberKind.Heal) place.Y += HealLift;
+        place = MakeRoom(place);
         if (request is { isDeflect: true, isCrit: false }) style = style with { displayScale = style.displayScale * DeflectedScale };
         view.Play(new DamageTextViewRequest(BuildDisplayText(request, style), request.isCrit || shown == HUDDamageNumberKind.CriticalDamage,
             place, request.hitDirection, ResolveImpactDirection(request, canvas, world, place), style), recycle);
+    }
+
+    private Vector2 MakeRoom(Vector2 place)
+    {
+        double now = Time.Now;
+        for (int line = 0; line < MostLines && IsTaken(place, now); line++) place.Y += Line;
+        begun[next] = (place, now + CrowdedSeconds);
+        next = (next + 1) % begun.Length;
+        return place;
+    }
+
+    private bool IsTaken(Vector2 place, double now)
+    {
+        foreach ((Vector2 other, double until) in begun)
+            if (until > now && MathF.Abs(other.X - place.X) < NearX && MathF.Abs(other.Y - place.Y) < NearY) return true;
+        return false;
     }
 
     /// <summary>As which kind it is shown: the elements tell more than anything else.</summary>

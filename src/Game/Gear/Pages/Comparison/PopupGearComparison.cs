@@ -171,7 +171,8 @@ public sealed partial class PopupGearComparison : PopupBase
         candidateSlotView.SetReplaceTutorialTarget(EquipTutorialButtonId);
 
         candidateRarity = candidate.userGear.rarity;
-        isOneOfFive = system.IsOneOfFive(candidate);
+        // What lies on the anvil cannot be put aside: there selling stays the quick way.
+        isOneOfFive = comparisonMode == ComparisonMode.StoredCandidate && system.IsOneOfFive(candidate);
         comparisonGearType = candidate.gearData.gearType;
         hasComparisonGearType = true;
         equippedComparisonInstanceId = worn?.userGear.instanceId ?? "";
