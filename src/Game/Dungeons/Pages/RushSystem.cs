@@ -39,11 +39,14 @@ public sealed class RushSystem : Singleton<RushSystem>
         await FeatureCoverControl.Preload();
     }
 
-    /// <summary>Brings the street to the front. Its header holds no counters: the page shows there when new keys come.</summary>
+    /// <summary>
+    /// Brings the street to the front. Its header holds no counters: the page shows there when new keys come. While the street is closed
+    /// nothing would stand there, so the purse does.
+    /// </summary>
     public void Open()
     {
         if (!ModeHomeControl.OpenIfNotCurrent(UIName)) return;
-        HeaderControl.EnterPage(UIName, "", HeaderShowMode.Replace);
+        HeaderControl.EnterPage(UIName, FeatureUtility.CheckIsUnlock(FeatureName) ? "" : "header_lobby", HeaderShowMode.Replace);
         Refresh(RushViewType.Main);
     }
 

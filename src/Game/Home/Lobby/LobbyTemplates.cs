@@ -33,10 +33,10 @@ internal static class LobbyTemplates
         (Button fight, Label stage) = Fight(controls);
         fight.Clicked += () => page!.OnFight();
         UIMilestone.AddTo(controls, 106, 1322);
-        controls.RoundButton("btn_info", "icon_glyph_info", 974, 1322, 96, () => page!.OnInfo());
+        Button info = controls.RoundButton("btn_info", "icon_glyph_info", 974, 1322, 96, () => page!.OnInfo());
         page = root.Add(new UILobby
         {
-            World = world, Campaign = campaign, Controls = controls, Chest = chest.Object, Fight = fight, Stage = stage, Profile = profile,
+            World = world, Campaign = campaign, Controls = controls, Chest = chest.Object, Info = info.Object, Fight = fight, Stage = stage, Profile = profile,
         });
         return root;
     }

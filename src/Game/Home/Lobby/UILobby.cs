@@ -22,6 +22,9 @@ public sealed class UILobby : TabPage
 
     public required SceneObject Chest { get; init; }
 
+    /// <summary>Opens what is known of the chapter.</summary>
+    public required SceneObject Info { get; init; }
+
     public required Button Fight { get; init; }
 
     public required Label Stage { get; init; }
@@ -34,7 +37,8 @@ public sealed class UILobby : TabPage
         int completed = CampaignSystem.GetCompletedLevelCount();
         World.ShowHero();
         Campaign.ShowCurrent();
-        Chest.Active = completed > 0;
+        // Whoever begins finds one thing to do.
+        Chest.Active = Info.Active = completed > 0;
         Stage.Text = LocalizationResolver.GetDynamicStageText(CampaignSystem.GetCurrentLevelNumber());
         bool hasLevels = CampaignSystem.GetTotalLevelCount() > 0;
         Fight.Interactable = hasLevels;

@@ -27,6 +27,7 @@ public sealed partial class UIGearBag
         Image card = root.Card("card", 24, 328, 1032, UIGearBagParts.Tall);
         ListView<GearStorageEntry, GearStorageSlotView> list = root.ListView<GearStorageEntry, GearStorageSlotView>("list", 24, 340, 1032, UIGearBagParts.Tall - 24,
             new ListGrid(5, UIGearBagParts.Cell, UIGearBagParts.Cell, 18, 18, new Box(30, 26, 0, 30)), cell => GearStorageSlotView.Build(cell, UIGearBagParts.Cell), (cell, entry) => page!.ShowCell(cell, entry));
+        Image shade = root.ListShade(32, 1718, 1016);
         SceneObject empty = root.Box("empty", 140, 700, 800, 400);
         empty.Sit("pet_fire_common", 400, 200, 0.9f);
         empty.Paragraph("text", "gear:bag_empty", 0, 230, 800, 120, 36, KitColors.Quiet, TextAlign.Center);
@@ -51,7 +52,7 @@ public sealed partial class UIGearBag
         {
             Parts = new UIGearBagParts
             {
-                Places = places, Tabs = tabs, Card = card.Object.Rect, List = list, Chosen = chosen,
+                Places = places, Tabs = tabs, Card = card.Object.Rect, Shade = shade.Object.Rect, List = list, Chosen = chosen,
                 ChosenCell = cell.Root.Add(new GearLoadoutSlotView
                 {
                     objEquip = cell.Root, imgIcon = cell.Icon, rarityView = cell.Rarity, objEnhancement = cell.Badge, textEnhancement = cell.Level,
@@ -71,6 +72,7 @@ public sealed class UIGearBagParts
     public required Label Places { get; init; }
     public required SubTabs Tabs { get; init; }
     public required RectTransform Card { get; init; }
+    public required RectTransform Shade { get; init; }
     public required ListView<GearStorageEntry, GearStorageSlotView> List { get; init; }
     public required SceneObject Chosen { get; init; }
     public required GearLoadoutSlotView ChosenCell { get; init; }
@@ -88,5 +90,7 @@ public sealed class UIGearBagParts
         float height = hasChosen ? Short : Tall;
         Card.Place(24, 328, 1032, height);
         List.Rect.Place(24, 340, 1032, height - 24);
+        // The chosen piece covers the card's foot.
+        Shade.Place(32, (hasChosen ? 1312 : 1718) - Shade.Size.Y, 1016, Shade.Size.Y);
     }
 }

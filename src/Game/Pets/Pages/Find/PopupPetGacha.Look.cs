@@ -17,7 +17,7 @@ public sealed partial class PopupPetGacha
     {
         PopupPetGacha? popup = null;
         PopupFrame frame = FrameKit.Popup(GrowPetSystem.PopupGrowPetGachaName, "pet:find_eggs", PopupSize.Medium, 1200);
-        SceneObject panel = frame.Panel, scene = panel.LandWindow("picture", Land, 40, 40, 856, 690, 260, 1, 60);
+        SceneObject panel = frame.Panel, scene = panel.LandWindow("picture", Land, 40, 33, 856, 697, 260, 1, 60);
         scene.Prop(Land, "fern", 56, 366, 190);
         scene.Prop(Land, "lamp", 806, 370, 250);
         PuppetView hero = scene.HeroPlace("hero", 428, 424, 0.62f);
