@@ -43,23 +43,32 @@ apt_install() {
         </dev/null >/dev/null 2>&1 || { say "$reason could not be installed, going on without"; return 1; }
 }
 
+# Without a network each attempt takes seconds. So what could not be had is let alone for an hour, except for tests.
 setup_fonts() {
-    local stamp=.fonts/packages.txt
+    local stamp=.fonts/packages.txt missed=.fonts/missed
+    if [ -e "$missed" ]; then
+        if [ "${1:-}" != test ] && [ -n "$(find "$missed" -mmin -60)" ]; then
+            say "some fonts are missing: the game uses this system's own"
+            return
+        fi
+        rm "$missed"
+    fi
+    [ -d .fonts ] || mkdir .fonts
     if [ "$(uname)" = Linux ]; then
-        [ -e /usr/share/fonts/truetype/nanum/NanumSquareRoundEB.ttf ] || apt_install "Korean font" fonts-nanum-extra
-        [ -e /usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc ] || apt_install "Chinese font" fonts-noto-cjk
+        [ -e /usr/share/fonts/truetype/nanum/NanumSquareRoundEB.ttf ] || apt_install "Korean font" fonts-nanum-extra || touch "$missed"
+        [ -e /usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc ] || apt_install "Chinese font" fonts-noto-cjk || touch "$missed"
     fi
     [ -e "$stamp" ] && [ "$(<"$stamp")" = "$fonts_npm" ] && return
     have npm || { say "no npm: the game uses this system's own fonts"; return; }
     say "fetching fonts into .fonts"
-    mkdir -p .fonts
     # shellcheck disable=SC2086 # one word a package
     if npm install --no-package-lock --no-save --ignore-scripts --no-audit --no-fund --loglevel=error \
         --fetch-retries=1 --fetch-retry-mintimeout=2000 --fetch-retry-maxtimeout=5000 \
-        --prefix .fonts $fonts_npm </dev/null >/dev/null; then
+        --prefix .fonts $fonts_npm </dev/null >.fonts/npm.log 2>&1; then
         echo "$fonts_npm" >"$stamp"
     else
-        say "the fonts could not be fetched: the game uses this system's own"
+        touch "$missed"
+        say "the fonts could not be fetched (see .fonts/npm.log): the game uses this system's own"
     fi
 }
 
@@ -78,6 +87,6 @@ setup() {
             have_library libGLX_mesa.so.0 || apt_install "software renderer" libglx-mesa0 libgl1-mesa-dri
         fi
     fi
-    setup_fonts
+    setup_fonts "${1:-}"
     return 0
 }
