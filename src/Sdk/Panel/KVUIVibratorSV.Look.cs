@@ -57,9 +57,9 @@ public sealed partial class KVUIVibratorSV
         Label value = button.Object.ToolCode("value", $"[{preset.m_Value}]", 0, 0, LeastWidth, 26, ValueColor, TextAlign.Right);
         (value.SmallestSize, value.Wrap, value.LineHeight) = (12, true, 1);
         // The word gives way to what it stands for.
-        button.Object.At("text")!.Rect.Stretch(14, 32, 14, 4);
+        button.Object.At("text")!.Rect.Stretch(14, 36, 14, 2);
         value.Rect.AnchorMin = value.Rect.AnchorMax = value.Rect.Pivot = new Vector2(1, 0);
-        (value.Rect.SizeDelta, value.Rect.AnchoredPosition) = (new Vector2(LeastWidth - 16, 38), new Vector2(-8, 0));
+        (value.Rect.SizeDelta, value.Rect.AnchoredPosition) = (new Vector2(LeastWidth - 2, 38), new Vector2(-4, 2));
     }
 
     private Label Status(string question)

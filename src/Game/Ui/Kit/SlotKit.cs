@@ -21,7 +21,7 @@ public static class SlotKit
     {
         Image frame = parent.Plate(name, "slot_empty", x, y, size, size, size / 160);
         Image image = frame.Object.Icon("icon", icon, size / 2, size / 2 - 10, size * 0.66f);
-        Label count = frame.Object.Title("count", Words.Plain(), size / 2, size - 26, size - 8, 32);
+        Label count = frame.Object.Title("count", Words.Plain(), size / 2, size - 26, size - 18, 32);
         return frame.Object.Add(new Slot { Frame = frame, Icon = image, Count = count });
     }
 

@@ -24,6 +24,10 @@ public sealed partial class GrowView
         SceneObject heading = root.Plate("heading", "plate_dark", 44, 240, 992, 160).Object;
         Label turn = heading.Title("turn", Words.Plain(), 40, 78, 258, 48, KitColors.Gold, KitColors.Deep, TextAlign.Left);
         SceneObject skip = root.Entrance("btn_skip", "icon_glyph_video", "grow:no_films", 944, 298, 104, () => GrowSystem.Instance.RequestIAP(), 0.6f).Object;
+        // The plate ends beside it.
+        Label name = skip.At("name")!.Get<Label>()!;
+        name.Wrap = false;
+        name.Rect.SetSize(name.Rect.Size with { X = 160 });
 
         (LandView land, SceneObject scene) = root.MovingLandWindow("window", "kite_cliffs", 44, 416, 992, 1262, onCard: true);
         (land.Shift, land.GroundTop) = (330, GroundAtTop);
