@@ -15,7 +15,10 @@ public sealed class GrowAttributeView : Component
 
     public void SetData(AttributeType attribute, int value)
     {
-        Icon.Sprite = KitArt.Sprite(attribute == AttributeType.Health ? "icon_attribute_health" : "icon_attribute_damage");
+        bool isHealth = attribute == AttributeType.Health;
+        Icon.Sprite = KitArt.Sprite(isHealth ? "icon_attribute_health" : "icon_attribute_damage");
+        // The heart fills its drawing from edge to edge and would touch the number.
+        Icon.Transform.LocalScale = new Vector2(isHealth ? 0.86f : 1);
         Count.Text = string.Create(CultureInfo.InvariantCulture, $"+{value}%");
     }
 
