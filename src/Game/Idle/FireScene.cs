@@ -51,7 +51,7 @@ public sealed class FireScene : Component
         (land.Hour, land.GroundTop, land.Zoom, land.Shift) = (LandHour.Night, 330, 0.8f, 120);
         Image glow = scene.Glow(412, Floor - 70, 400);
         glow.Color = Rgba.Hex("FFB84A");
-        glow.Object.Add(new Breathing { Light = glow, Least = 0.5f, Most = 0.78f, Seconds = 2.2f });
+        glow.Object.Add(new Breathing { Light = glow, Least = 0.56f, Most = 0.84f, Seconds = 2.2f });
         foreach ((float starX, float starY, float size) in Stars)
             scene.Icon("star", "fx_spark", starX, starY, size).Object.Add(new Twinkle { Delay = starX / width });
 

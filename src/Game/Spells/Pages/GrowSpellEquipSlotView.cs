@@ -18,6 +18,9 @@ public sealed class GrowSpellEquipSlotView : Component
     /// <summary>The ground of a place without a tune.</summary>
     public required SceneObject Ground { get; init; }
 
+    /// <summary>On parchment a free place looks like those of other things; null where it has the ground of a closed one.</summary>
+    public required SceneObject? Free { get; init; }
+
     public required SceneObject Lock { get; init; }
 
     /// <summary>Invites to put one there.</summary>
@@ -68,7 +71,9 @@ public sealed class GrowSpellEquipSlotView : Component
     {
         Disc.Object.Active = tune != null;
         if (tune != null) Disc.ShowTune(tune, level);
-        Ground.Active = tune == null;
+        bool isFree = tune == null && isUnlocked && Free != null;
+        if (Free != null) Free.Active = isFree;
+        Ground.Active = tune == null && !isFree;
         Lock.Active = !isUnlocked;
         if (Condition != null) Condition.Object.Parent!.Active = !isUnlocked;
     }
@@ -81,18 +86,25 @@ public sealed class GrowSpellEquipSlotView : Component
         bool isNote = delay != null;
         SceneObject root = parent.Box(name, x - size / 2, y - size / 2, size, size), ground = root.Layer("ground");
         float middle = size / 2;
-        ground.Icon("rim", "disc", middle, middle, size).Color = Rgba.Hex(isNote ? "2E1635" : "6A5A75");
-        ground.Icon("face", "disc", middle, middle, size * 0.91f).Color = Rgba.Hex(isNote ? "4B2B5A" : "A294AC");
+        Paint(ground, isNote ? "2E1635" : "6A5A75", isNote ? "4B2B5A" : "A294AC");
+        SceneObject? free = isNote ? null : root.Layer("free");
+        if (free != null) Paint(free, "7C5A60", "EBD2B0");
         Image closed = root.Lock(middle, middle - (isNote ? 14 : 0), size * 0.48f), plus = root.Icon("plus", "plus", middle, middle, size * 0.4f);
         plus.Color = plus.Color.WithAlpha(0.75f);
         slot = root.Add(new GrowSpellEquipSlotView
         {
-            Disc = root.Tune("disc", middle, middle, size), Ground = ground, Lock = closed.Object, Plus = plus.Object, Condition = isNote ? root.Pill("condition", Words.Plain(), middle, middle + 80, 192, 52) : null,
+            Disc = root.Tune("disc", middle, middle, size), Ground = ground, Free = free, Lock = closed.Object, Plus = plus.Object, Condition = isNote ? root.Pill("condition", Words.Plain(), middle, middle + 80, 192, 52) : null,
         });
         if (delay is not { } later) return slot;
         root.Add(new Image { Color = Rgba.Clear });
         root.MakeButton().Clicked += () => slot.OnClick();
         root.Add(new Bobbing { Home = root.Rect.AnchoredPosition.Y, Delay = later });
         return slot;
+
+        void Paint(SceneObject place, string rim, string face)
+        {
+            place.Icon("rim", "disc", middle, middle, size).Color = Rgba.Hex(rim);
+            place.Icon("face", "disc", middle, middle, size * 0.91f).Color = Rgba.Hex(face);
+        }
     }
 }
