@@ -124,8 +124,15 @@ public static partial class BattleAssetCollector
         foreach (string effect in UnitHitEffects.Keys) CollectVFX(manifest, AllVFX.dictData.GetValueOrDefault(effect), "Unit hit");
         CollectWeapon(manifest, player, gearSnapshot?.unitLoadout.GetGearName(BattleGearType.Weapon) ?? "");
         if (string.IsNullOrEmpty(gearSnapshot?.mountId)) return;
-        if (AllBattleMount.TryGet(gearSnapshot.mountId, out BattleMountData? mount)) CollectVFX(manifest, mount.moveVFX, "Player mount Move VFX");
+        if (AllBattleMount.TryGet(gearSnapshot.mountId, out BattleMountData? mount)) CollectMount(manifest, mount);
         else manifest.AddError("Player mount BattleMountData 不存在: " + gearSnapshot.mountId);
+    }
+
+    /// <summary>Whoever mounts does not wait: what carries him has to be there.</summary>
+    private static void CollectMount(BattleAssetManifest manifest, BattleMountData mount)
+    {
+        if (mount.battlePrefab.IsValid) manifest.AddPrefab(mount.battlePrefab.Address, BattleAssetUsage.Other, required: true, "Player mount");
+        CollectVFX(manifest, mount.moveVFX, "Player mount Move VFX");
     }
 
     private static void CollectWeapon(BattleAssetManifest manifest, UnitData player, string gearName)

@@ -56,6 +56,11 @@ public static partial class BattleUnitControl
         if (!player.Object.Exists() || weaponId.Length > 0 && weapon == null) return false;
 
         bool wantsMount = !string.IsNullOrEmpty(mountId);
+        if (wantsMount && ResolveMountData(mountId) is { battlePrefab.IsValid: true } ridden && FindMountTemplate(ridden.battlePrefab.Address!) == null)
+        {
+            await GameAsset.GetPrefabAsync(ridden.battlePrefab);
+            if (!player.Object.Exists()) return false;
+        }
         if (!BattleUnitVisualLayout.TryResolve(player, out BattleUnitVisualLayout? layout) && wantsMount && player.Object.Parent is { } parent)
             layout = BattleUnitVisualLayout.Create(parent.Transform, player, 1, createPixelSnapRoot: false);
         Transform pose = layout?.PlayerRoot ?? player;
