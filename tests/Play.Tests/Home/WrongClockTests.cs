@@ -1,6 +1,6 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
-using HammerHatch.Stats;
+using HammerHatch.Play.Tests.Battle;
 
 namespace HammerHatch.Play.Tests.Home;
 
@@ -34,8 +34,7 @@ public sealed class WrongClockTests
         home.Game.Run(() => home.Hand.Reaches("btn_fight") && BattleSystem.Instance.CurrentWorldState == BattleWorldState.Preview);
         home.Tap("btn_fight");
         home.Game.Run(() => BattleSystem.Instance.CurrentBattleState == BattleStates.FightRun);
-        BattleUnitControl.PlayerUnit!.RuntimeData!.attributes!.SetBase(AttributeType.Damage, 1000000);
-        BattleUnitControl.PlayerUnit.InitHealth(1000000, 1000000);
+        Champion.Rise();
         home.TakeResult();
         home.Game.Run(() => home.Game.Program.IsHome && !home.Shows("ui_end"));
     }

@@ -74,10 +74,7 @@ public sealed class BattleRunTests
         game.Game.Run(() => game.Battle.CurrentBattleState == BattleStates.FightRun);
         Assert.Equal(20, BattleUnitRegistry.GetAliveCount(UnitCamp.Enemy));
 
-        UnitBase hero = BattleUnitControl.PlayerUnit!;
-        hero.OnBattleUnitKilled += (_, _) => dead++;
-        hero.RuntimeData!.attributes!.SetBase(AttributeType.Damage, 1000000);
-        hero.AddBattleDamageReduction(1);
+        Champion.Rise().OnBattleUnitKilled += (_, _) => dead++;
         game.Game.Run(() => game.Battle.CurrentBattleState == BattleStates.FightEnd);
         Assert.Equal((27, 20), (dead, most));
         Assert.Empty(game.Game.TakeComplaints());

@@ -1,8 +1,8 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
+using HammerHatch.Stats;
 using HammerHatch.Platform;
 using HammerHatch.Start;
-using HammerHatch.Stats;
 
 namespace HammerHatch.Play.Tests.Battle;
 
@@ -13,7 +13,7 @@ public sealed class CampaignBattleTests
     {
         using var game = new BattleGame();
         game.Enter();
-        BattleUnitControl.PlayerUnit!.RuntimeData!.attributes!.SetBase(AttributeType.Damage, 100000);
+        Champion.Rise();
         game.Game.Run(() => game.IsAtHome);
         Assert.Empty(game.Game.TakeComplaints());
         Assert.Equal([CampaignLevelEventType.Start, CampaignLevelEventType.End], game.News.Select(news => news.EventType));

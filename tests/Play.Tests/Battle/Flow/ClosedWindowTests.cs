@@ -3,7 +3,6 @@ using HammerHatch.Campaign;
 using HammerHatch.Guide;
 using HammerHatch.Play.Tests.Start;
 using HammerHatch.Player;
-using HammerHatch.Stats;
 
 namespace HammerHatch.Play.Tests.Battle;
 
@@ -49,7 +48,7 @@ public sealed class ClosedWindowTests
     {
         using var game = new BattleGame(takesResults: false);
         game.Enter();
-        BattleUnitControl.PlayerUnit!.RuntimeData!.attributes!.SetBase(AttributeType.Damage, 100000);
+        Champion.Rise();
         game.Game.Run(() => game.Battle.CurrentBattleState == BattleStates.FightEnd);
         game.Game.Hand.Wait(10);
         game.Game.CloseAndStart();

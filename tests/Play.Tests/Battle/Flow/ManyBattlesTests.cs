@@ -1,6 +1,5 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
-using HammerHatch.Stats;
 
 namespace HammerHatch.Play.Tests.Battle;
 
@@ -24,7 +23,7 @@ public sealed class ManyBattlesTests
             game.Enter();
             if (i % 4 == 0) game.Battle.OnBattleManualQuit();
             else if (i % 4 == 1) game.Battle.OnBattleEnd(BattleEndResultType.Defeat);
-            else BattleUnitControl.PlayerUnit!.RuntimeData!.attributes!.SetBase(AttributeType.Damage, 100000);
+            else Champion.Rise();
             game.Game.Run(() => game.IsAtHome);
             game.Game.Frames(30);
             // Both were left on foot, so the lobby is the same.

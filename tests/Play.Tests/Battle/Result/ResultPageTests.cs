@@ -1,7 +1,6 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
 using HammerHatch.Play.Tests.Home;
-using HammerHatch.Stats;
 
 namespace HammerHatch.Play.Tests.Battle;
 
@@ -120,9 +119,7 @@ public sealed class ResultPageTests
 
     private static void Win(HomeGame home)
     {
-        // A bare hero: he has to outlive what he cannot reach yet.
-        BattleUnitControl.PlayerUnit!.RuntimeData!.attributes!.SetBase(AttributeType.Damage, 100000);
-        BattleUnitControl.PlayerUnit.InitHealth(100000, 100000);
+        Champion.Rise();
         home.Game.Run(() => home.Shows("btn_claim"));
         home.Hand.Wait(40);
     }
