@@ -18,6 +18,7 @@ public sealed partial class ArenaSystem : Singleton<ArenaSystem>, IFrameUpdate, 
 
     private const string SaveActionEarlyUnlock = "arena_early_unlock";
 
+    private readonly Listeners listeners = new();
     private IDisposable? arenaRedDotRegistration;
 
     /// <summary>The saved record; a fresh one until a save is read.</summary>
@@ -48,9 +49,9 @@ public sealed partial class ArenaSystem : Singleton<ArenaSystem>, IFrameUpdate, 
         FeatureUtility.OnAddFeature(FeatureName, Open);
         arenaRedDotRegistration?.Dispose();
         arenaRedDotRegistration = RedDotControl.RegisterCondition(RedDotName, ShouldShowArenaRedDot);
-        StopListening();
-        EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        EventManager.StartListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
+        listeners.End();
+        listeners.Add<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        listeners.Add<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
     }
 
     public static bool IsUnlocked() => AllFeature.Find(FeatureName) != null && FeatureUtility.CheckIsUnlock(FeatureName);
@@ -74,7 +75,7 @@ public sealed partial class ArenaSystem : Singleton<ArenaSystem>, IFrameUpdate, 
 
     protected override void OnDestroy()
     {
-        StopListening();
+        listeners.End();
         arenaRedDotRegistration?.Dispose();
         base.OnDestroy();
     }
@@ -110,12 +111,6 @@ public sealed partial class ArenaSystem : Singleton<ArenaSystem>, IFrameUpdate, 
     }
 
     private void OnFeatures(UIFeatureEntranceArgs args) => RefreshArenaRedDot();
-
-    private void StopListening()
-    {
-        EventManager.StopListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        EventManager.StopListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
-    }
 
     private static string Format(string text, params object?[] values) => string.Format(CultureInfo.InvariantCulture, text, values);
 }

@@ -1,10 +1,12 @@
 using HammerHatch.Guide;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Idle;
 
 // How the fire is lit, and the marks that remind of it once a run.
 public partial class AFKSystem
 {
+    private readonly Listeners listeners = new();
     private IDisposable? entryRedDotRegistration, claimRedDotRegistration;
     private bool hasOpenedSinceLogin, hasClaimedSinceLogin;
 
@@ -12,9 +14,9 @@ public partial class AFKSystem
     {
         ApplyUnlockRule();
         FeatureUtility.OnAddFeature(FeatureName, Open);
-        StopListening();
-        EventManager.StartListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatureEntranceInit);
-        EventManager.StartListening<UIFeatureEntranceShowArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_SHOW_UI, OnFeatureEntranceShow);
+        listeners.End();
+        listeners.Add<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatureEntranceInit);
+        listeners.Add<UIFeatureEntranceShowArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_SHOW_UI, OnFeatureEntranceShow);
         hasOpenedSinceLogin = hasClaimedSinceLogin = false;
         entryRedDotRegistration = RedDotControl.RegisterCondition(EntryRedDotKey, ShouldShowEntryRedDot);
         claimRedDotRegistration = RedDotControl.RegisterCondition(ClaimRedDotKey, ShouldShowClaimRedDot);
@@ -59,7 +61,7 @@ public partial class AFKSystem
 
     protected override void OnDestroy()
     {
-        StopListening();
+        listeners.End();
         entryRedDotRegistration?.Dispose();
         claimRedDotRegistration?.Dispose();
         base.OnDestroy();
@@ -88,12 +90,6 @@ public partial class AFKSystem
     {
         TryRepairFutureTimestamp(Now);
         TryStartAccumulation();
-    }
-
-    private void StopListening()
-    {
-        EventManager.StopListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatureEntranceInit);
-        EventManager.StopListening<UIFeatureEntranceShowArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_SHOW_UI, OnFeatureEntranceShow);
     }
 
     private void OnFeatureEntranceInit(UIFeatureEntranceArgs args)

@@ -18,6 +18,7 @@ public sealed partial class MountSystem : Singleton<MountSystem>
     /// <summary>Under what the record was brought into order last; nothing but this class changes it afterwards.</summary>
     private static (UserMount Record, MountTable Table, bool HasItems)? readied;
 
+    private readonly Listeners listeners = new();
     private readonly List<BattleMountData> recruitPool = [];
     private bool isRecruitPoolInitialized;
     private IDisposable? progressRedDotRegistration, recruitRedDotRegistration;
@@ -80,9 +81,9 @@ public sealed partial class MountSystem : Singleton<MountSystem>
         DisposeRedDots();
         progressRedDotRegistration = RedDotControl.RegisterCondition(RedDotProgress, CanProgressAnyMount);
         recruitRedDotRegistration = RedDotControl.RegisterCondition(RedDotRecruit, CanRecruitMount);
-        StopListening();
-        EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        EventManager.StartListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
+        listeners.End();
+        listeners.Add<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        listeners.Add<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
     }
 
     public int GetTotalStarCount() => MountRules.CountStars(Record, Table);
@@ -178,7 +179,7 @@ public sealed partial class MountSystem : Singleton<MountSystem>
 
     protected override void OnDestroy()
     {
-        StopListening();
+        listeners.End();
         DisposeRedDots();
         base.OnDestroy();
     }
@@ -194,12 +195,6 @@ public sealed partial class MountSystem : Singleton<MountSystem>
         RefreshRecruitPool();
         RedDotControl.Refresh(RedDotProgress);
         RedDotControl.Refresh(RedDotRecruit);
-    }
-
-    private void StopListening()
-    {
-        EventManager.StopListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        EventManager.StopListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
     }
 
     private void DisposeRedDots()

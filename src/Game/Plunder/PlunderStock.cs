@@ -16,6 +16,7 @@ public sealed class PlunderStock : Component, IFrameUpdate
     private const float RowLeft = -9, RowTop = 174, RowWidth = 264, RowHeight = 66, NameLine = 40;
     private const float PeekEvery = 6, PeekSeconds = 1.2f, Hop = 12, DropHeight = 60, DropSeconds = 0.24f, DropStep = 0.08f;
 
+    private readonly Listeners listeners = new();
     private PlunderRewardChestState? shown;
     private float time;
     private bool isPeeking;
@@ -76,16 +77,15 @@ public sealed class PlunderStock : Component, IFrameUpdate
     protected override void OnEnable()
     {
         FeatureSystem.LocksChanged += Refresh;
-        EventManager.StartListening<PlunderRewardChestChangedArgs>(PlunderEventName.EVENT_PLUNDER_REWARD_CHEST_CHANGED, OnChanged);
-        EventManager.StartListening<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTick);
+        listeners.Add<PlunderRewardChestChangedArgs>(PlunderEventName.EVENT_PLUNDER_REWARD_CHEST_CHANGED, OnChanged);
+        listeners.Add<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTick);
         Refresh();
     }
 
     protected override void OnDisable()
     {
         FeatureSystem.LocksChanged -= Refresh;
-        EventManager.StopListening<PlunderRewardChestChangedArgs>(PlunderEventName.EVENT_PLUNDER_REWARD_CHEST_CHANGED, OnChanged);
-        EventManager.StopListening<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTick);
+        listeners.End();
     }
 
     private void OnChanged(PlunderRewardChestChangedArgs args) => Refresh();

@@ -1,11 +1,13 @@
 using System.Globalization;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Battle;
 
 /// <summary>The hero's tunes: which are ready, which are playing.</summary>
 public sealed class BattleSpellView : Component
 {
+    private readonly Listeners listeners = new();
     private readonly List<BattleSpellViewSlot> slots = [];
 
     public required Template prefabSpellSlot { get; init; }
@@ -18,14 +20,13 @@ public sealed class BattleSpellView : Component
 
     public void Register()
     {
-        EventManager.StartListening<BattleSpellLoadoutArgs>(EventNameBattleSpell.EVENT_BATTLE_SPELL_LOADOUT_CHANGED, OnLoadoutChanged);
-        EventManager.StartListening<BattleSpellTriggerStartedArgs>(EventNameBattleSpell.EVENT_BATTLE_SPELL_TRIGGER_STARTED, OnTriggerStarted);
+        listeners.Add<BattleSpellLoadoutArgs>(EventNameBattleSpell.EVENT_BATTLE_SPELL_LOADOUT_CHANGED, OnLoadoutChanged);
+        listeners.Add<BattleSpellTriggerStartedArgs>(EventNameBattleSpell.EVENT_BATTLE_SPELL_TRIGGER_STARTED, OnTriggerStarted);
     }
 
     public void Unregister()
     {
-        EventManager.StopListening<BattleSpellLoadoutArgs>(EventNameBattleSpell.EVENT_BATTLE_SPELL_LOADOUT_CHANGED, OnLoadoutChanged);
-        EventManager.StopListening<BattleSpellTriggerStartedArgs>(EventNameBattleSpell.EVENT_BATTLE_SPELL_TRIGGER_STARTED, OnTriggerStarted);
+        listeners.End();
     }
 
     /// <summary>One slot for each; slots that are left over are cleared and kept.</summary>

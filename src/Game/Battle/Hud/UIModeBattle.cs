@@ -7,6 +7,7 @@ public sealed class UIModeBattle : UIMode
 {
     public const string Address = "ui_mode_battle";
 
+    private readonly Listeners listeners = new();
     private SceneObject? selectedPage;
 
     public required SceneObject groupActive { get; init; }
@@ -27,13 +28,13 @@ public sealed class UIModeBattle : UIMode
     {
         Object.Active = true;
         groupInactive.Active = false;
-        EventManager.StartListening<UIModeBattleArgs>(EventNameModeBattle.EVENT_BATTLE_ON_SELECT_UI, Select);
-        EventManager.StartListening<UIModeBattleArgs>(EventNameModeBattle.EVENT_BATTLE_ON_CLOSE_UI, Close);
+        listeners.Add<UIModeBattleArgs>(EventNameModeBattle.EVENT_BATTLE_ON_SELECT_UI, Select);
+        listeners.Add<UIModeBattleArgs>(EventNameModeBattle.EVENT_BATTLE_ON_CLOSE_UI, Close);
     }
 
     public override void Deactivate()
     {
-        StopListening();
+        listeners.End();
         Close(null);
         Object.Active = false;
     }
@@ -41,7 +42,7 @@ public sealed class UIModeBattle : UIMode
     /// <summary>Pauses the fight.</summary>
     public override void OnBack() => selectedPage?.Get<UIModeBattleFight>()?.OnClickPause();
 
-    protected override void OnDestroy() => StopListening();
+    protected override void OnDestroy() => listeners.End();
 
     private void Select(UIModeBattleArgs? args)
     {
@@ -63,11 +64,5 @@ public sealed class UIModeBattle : UIMode
     {
         selectedPage?.SetParent(groupInactive);
         selectedPage = null;
-    }
-
-    private void StopListening()
-    {
-        EventManager.StopListening<UIModeBattleArgs>(EventNameModeBattle.EVENT_BATTLE_ON_SELECT_UI, Select);
-        EventManager.StopListening<UIModeBattleArgs>(EventNameModeBattle.EVENT_BATTLE_ON_CLOSE_UI, Close);
     }
 }

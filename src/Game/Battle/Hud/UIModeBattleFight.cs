@@ -20,6 +20,8 @@ public sealed class UIModeBattleFight : UIBase
 
     private const float LightSeconds = 0.35f, Brightness = 0.9f;
 
+    private readonly Listeners listeners = new();
+
     public required BattleToken battleToken { get; init; }
 
     public required BattleWave battleWave { get; init; }
@@ -92,8 +94,8 @@ public sealed class UIModeBattleFight : UIBase
 
     protected override void OnEnable()
     {
-        EventManager.StartListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_FIGHT_INIT_UI, OnInit);
-        EventManager.StartListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_ON_FIGHT_UI, OnFight);
+        listeners.Add<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_FIGHT_INIT_UI, OnInit);
+        listeners.Add<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_ON_FIGHT_UI, OnFight);
     }
 
     protected override void OnDisable()
@@ -101,7 +103,6 @@ public sealed class UIModeBattleFight : UIBase
         battleToken.Unregister();
         battleWave.Unregister();
         battleSpell.Unregister();
-        EventManager.StopListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_FIGHT_INIT_UI, OnInit);
-        EventManager.StopListening<UIBattleFightArgs>(EventNameModeBattle.EVENT_BATTLE_ON_FIGHT_UI, OnFight);
+        listeners.End();
     }
 }

@@ -26,6 +26,7 @@ public sealed class RushSystem : Singleton<RushSystem>
         new(SkillDungeonFeatureName, ItemConstant.KEY_DUNGEON_003, "red_dot_rush_skill", "ad_rewarded_dungeon_003_key"),
     ];
 
+    private readonly Listeners listeners = new();
     private readonly List<IDisposable> redDotRegistrations = [];
 
     public async Task Init()
@@ -90,7 +91,7 @@ public sealed class RushSystem : Singleton<RushSystem>
 
     protected override void OnDestroy()
     {
-        StopListening();
+        listeners.End();
         foreach (IDisposable registration in redDotRegistrations) registration.Dispose();
         base.OnDestroy();
     }
@@ -102,15 +103,9 @@ public sealed class RushSystem : Singleton<RushSystem>
             Func<bool> condition = () => ShouldShowDungeonRedDot(door.FeatureName, door.KeyItemName);
             redDotRegistrations.Add(RedDotControl.RegisterCondition(door.RedDotKey, condition));
         }
-        StopListening();
-        EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        EventManager.StartListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatureEntranceInit);
-    }
-
-    private void StopListening()
-    {
-        EventManager.StopListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        EventManager.StopListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatureEntranceInit);
+        listeners.End();
+        listeners.Add<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        listeners.Add<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatureEntranceInit);
     }
 
     private void OnItemChanged(ItemChangeArgs args)

@@ -10,6 +10,7 @@ public sealed class UIModeHome : UIMode
 {
     public const string Address = "ui_mode_home", PagePrefix = Address + "_";
 
+    private readonly Listeners listeners = new();
     private readonly Dictionary<string, SceneObject> pages = new(StringComparer.Ordinal);
     private SceneObject? shown;
 
@@ -45,14 +46,14 @@ public sealed class UIModeHome : UIMode
         Current = this;
         Object.Active = true;
         FooterControl.OnShow();
-        EventManager.StartListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_ONSELECT_UI, OnSelect);
-        EventManager.StartListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_HIDE_CURRENT_UI, OnHide);
+        listeners.Add<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_ONSELECT_UI, OnSelect);
+        listeners.Add<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_HIDE_CURRENT_UI, OnHide);
     }
 
     /// <summary>Forgets the choice too, so that the next one is a change again.</summary>
     public override void Deactivate()
     {
-        StopListening();
+        listeners.End();
         PutAway();
         ModeHomeSelectionState.Reset();
         ModeHomeControl.ForgetSurface();
@@ -68,14 +69,8 @@ public sealed class UIModeHome : UIMode
 
     protected override void OnDestroy()
     {
-        StopListening();
+        listeners.End();
         if (Current == this) Current = null;
-    }
-
-    private void StopListening()
-    {
-        EventManager.StopListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_ONSELECT_UI, OnSelect);
-        EventManager.StopListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_HIDE_CURRENT_UI, OnHide);
     }
 
     private void OnSelect(UIModeHomeArgs args)

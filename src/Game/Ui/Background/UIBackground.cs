@@ -5,6 +5,8 @@ namespace HammerHatch.Ui;
 /// <summary>Shows and hides the picture behind all pages when <see cref="UIBackgroundControl"/> asks.</summary>
 public sealed class UIBackground : UIBase
 {
+    private readonly Listeners listeners = new();
+
     /// <summary>Everything that is to be seen of it.</summary>
     public required SceneObject objMain { get; init; }
 
@@ -35,15 +37,13 @@ public sealed class UIBackground : UIBase
 
     protected override void OnStart()
     {
-        EventManager.StartListening<UIBackgroundArgs>(UIBackgroundEventName.UI_BG_SHOW, OnShowUIBackground);
-        EventManager.StartListening<UIBackgroundArgs>(UIBackgroundEventName.UI_BG_HIDE, OnHideUIBackground);
-        EventManager.StartListening<UIBackgroundArgs>(UIBackgroundEventName.UI_BG_REFRESH, OnRefreshUIBackground);
+        listeners.Add<UIBackgroundArgs>(UIBackgroundEventName.UI_BG_SHOW, OnShowUIBackground);
+        listeners.Add<UIBackgroundArgs>(UIBackgroundEventName.UI_BG_HIDE, OnHideUIBackground);
+        listeners.Add<UIBackgroundArgs>(UIBackgroundEventName.UI_BG_REFRESH, OnRefreshUIBackground);
     }
 
     protected override void OnDestroy()
     {
-        EventManager.StopListening<UIBackgroundArgs>(UIBackgroundEventName.UI_BG_SHOW, OnShowUIBackground);
-        EventManager.StopListening<UIBackgroundArgs>(UIBackgroundEventName.UI_BG_HIDE, OnHideUIBackground);
-        EventManager.StopListening<UIBackgroundArgs>(UIBackgroundEventName.UI_BG_REFRESH, OnRefreshUIBackground);
+        listeners.End();
     }
 }

@@ -21,6 +21,7 @@ public sealed class UIFooter : Component
 {
     public const string TabNamePrefix = "tab_", SelectedObjectName = "selected";
 
+    private readonly Listeners listeners = new();
     private readonly Dictionary<string, TabVisual> tabVisuals = new(StringComparer.Ordinal);
 
     /// <summary>Holds the tabs.</summary>
@@ -61,10 +62,10 @@ public sealed class UIFooter : Component
     protected override void OnStart()
     {
         Init();
-        EventManager.StartListening<UIFooterArgs>(EventNameFooter.EVENT_SHOW_FOOTER_UI, OnShow);
-        EventManager.StartListening<UIFooterArgs>(EventNameFooter.EVENT_HIDE_FOOTER_UI, OnHide);
-        EventManager.StartListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_ONSELECT_UI, OnHomePageSelected);
-        EventManager.StartListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_HIDE_CURRENT_UI, OnHomePageHidden);
+        listeners.Add<UIFooterArgs>(EventNameFooter.EVENT_SHOW_FOOTER_UI, OnShow);
+        listeners.Add<UIFooterArgs>(EventNameFooter.EVENT_HIDE_FOOTER_UI, OnHide);
+        listeners.Add<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_ONSELECT_UI, OnHomePageSelected);
+        listeners.Add<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_HIDE_CURRENT_UI, OnHomePageHidden);
         UIScreen.Changed += Follow;
         RefreshSelection(ModeHomeSelectionState.CurrentPage);
     }
@@ -72,10 +73,7 @@ public sealed class UIFooter : Component
     protected override void OnDestroy()
     {
         UIScreen.Changed -= Follow;
-        EventManager.StopListening<UIFooterArgs>(EventNameFooter.EVENT_SHOW_FOOTER_UI, OnShow);
-        EventManager.StopListening<UIFooterArgs>(EventNameFooter.EVENT_HIDE_FOOTER_UI, OnHide);
-        EventManager.StopListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_ONSELECT_UI, OnHomePageSelected);
-        EventManager.StopListening<UIModeHomeArgs>(EventNameModeHome.EVENT_HOME_HIDE_CURRENT_UI, OnHomePageHidden);
+        listeners.End();
     }
 
     private static bool TryGetPageName(string name, out string page)

@@ -12,6 +12,7 @@ public sealed class UIHeader : Component
     public const string ProfilePrefabName = "header_hub_power";
     public const string HubPrefix = "header_hub_";
 
+    private readonly Listeners listeners = new();
     private readonly Dictionary<string, SceneObject> dictHubItems = new(StringComparer.Ordinal);
     private readonly Dictionary<string, HeaderViewHub> dictHubViews = new(StringComparer.Ordinal);
     private readonly HashSet<string> setLoadingHubItems = new(StringComparer.Ordinal);
@@ -42,12 +43,12 @@ public sealed class UIHeader : Component
 
     protected override void OnStart()
     {
-        EventManager.StartListening<UIHeaderBuildHubsArgs>(EventNameHeader.EVENT_HEADER_BUILD_HUBS_UI, OnBuildHeaderHubs);
-        EventManager.StartListening<UIHeaderVisibleItemHubArgs>(EventNameHeader.EVENT_HEADER_APPLY_VISIBLE_ITEM_HUB_UI, OnApplyVisibleItemHub);
-        EventManager.StartListening<UIHeaderNumberArgs>(EventNameHeader.EVENT_HEADER_REFRESH_NUMBER_UI, OnRefreshNumber);
-        EventManager.StartListening<UIHeaderHubSortingOrderArgs>(EventNameHeader.EVENT_HEADER_RAISE_HUB_SORTING_ORDER_UI, OnRaiseHubSortingOrder);
-        EventManager.StartListening<UIHeaderArgs>(EventNameHeader.EVENT_HEADER_SHOW_UI, OnShowHeader);
-        EventManager.StartListening<UIHeaderArgs>(EventNameHeader.EVENT_HEADER_HIDE_UI, OnHideHeader);
+        listeners.Add<UIHeaderBuildHubsArgs>(EventNameHeader.EVENT_HEADER_BUILD_HUBS_UI, OnBuildHeaderHubs);
+        listeners.Add<UIHeaderVisibleItemHubArgs>(EventNameHeader.EVENT_HEADER_APPLY_VISIBLE_ITEM_HUB_UI, OnApplyVisibleItemHub);
+        listeners.Add<UIHeaderNumberArgs>(EventNameHeader.EVENT_HEADER_REFRESH_NUMBER_UI, OnRefreshNumber);
+        listeners.Add<UIHeaderHubSortingOrderArgs>(EventNameHeader.EVENT_HEADER_RAISE_HUB_SORTING_ORDER_UI, OnRaiseHubSortingOrder);
+        listeners.Add<UIHeaderArgs>(EventNameHeader.EVENT_HEADER_SHOW_UI, OnShowHeader);
+        listeners.Add<UIHeaderArgs>(EventNameHeader.EVENT_HEADER_HIDE_UI, OnHideHeader);
         UIScreen.Changed += Follow;
         HeaderControl.RebuildAllHeaderHubItems();
     }
@@ -55,12 +56,7 @@ public sealed class UIHeader : Component
     protected override void OnDestroy()
     {
         UIScreen.Changed -= Follow;
-        EventManager.StopListening<UIHeaderBuildHubsArgs>(EventNameHeader.EVENT_HEADER_BUILD_HUBS_UI, OnBuildHeaderHubs);
-        EventManager.StopListening<UIHeaderVisibleItemHubArgs>(EventNameHeader.EVENT_HEADER_APPLY_VISIBLE_ITEM_HUB_UI, OnApplyVisibleItemHub);
-        EventManager.StopListening<UIHeaderNumberArgs>(EventNameHeader.EVENT_HEADER_REFRESH_NUMBER_UI, OnRefreshNumber);
-        EventManager.StopListening<UIHeaderHubSortingOrderArgs>(EventNameHeader.EVENT_HEADER_RAISE_HUB_SORTING_ORDER_UI, OnRaiseHubSortingOrder);
-        EventManager.StopListening<UIHeaderArgs>(EventNameHeader.EVENT_HEADER_SHOW_UI, OnShowHeader);
-        EventManager.StopListening<UIHeaderArgs>(EventNameHeader.EVENT_HEADER_HIDE_UI, OnHideHeader);
+        listeners.End();
     }
 
     public void OnShowHeader(UIHeaderArgs? args) => Show(true);

@@ -3,6 +3,8 @@ namespace HammerHatch.Ui;
 /// <summary>The page "acting": catches all touches while the input lock is on.</summary>
 public sealed class UIActing : Component, IKeyReader
 {
+    private readonly Listeners listeners = new();
+
     /// <summary>Covers the whole screen.</summary>
     public SceneObject? objMask { get; init; }
 
@@ -28,8 +30,8 @@ public sealed class UIActing : Component, IKeyReader
 
     protected override void OnCreate()
     {
-        EventManager.StartListening<UIActingArgs>(EventNameActing.EVENT_ON_ACTING, OnActing);
-        EventManager.StartListening<UIActingArgs>(EventNameActing.EVENT_STOP_ACTING, StopActing);
+        listeners.Add<UIActingArgs>(EventNameActing.EVENT_ON_ACTING, OnActing);
+        listeners.Add<UIActingArgs>(EventNameActing.EVENT_STOP_ACTING, StopActing);
         UIScreen.AddKeys(this, UiRoot.ActingOrder);
         ApplyCurrentState();
     }
@@ -39,7 +41,6 @@ public sealed class UIActing : Component, IKeyReader
     protected override void OnDestroy()
     {
         UIScreen.RemoveKeys(this);
-        EventManager.StopListening<UIActingArgs>(EventNameActing.EVENT_ON_ACTING, OnActing);
-        EventManager.StopListening<UIActingArgs>(EventNameActing.EVENT_STOP_ACTING, StopActing);
+        listeners.End();
     }
 }

@@ -9,6 +9,7 @@ namespace HammerHatch.Ui;
 /// </summary>
 public sealed partial class UIPopup : Component, IKeyReader
 {
+    private readonly Listeners listeners = new();
     private readonly HashSet<PopupArgs> pendingOpenArgs = [];
     private readonly Func<bool> activePopupQuery;
     private int pendingOpenCount, openGeneration;
@@ -35,9 +36,9 @@ public sealed partial class UIPopup : Component, IKeyReader
         if (groupAboveHeader == null) GLog.LogError("=== UIPopup: groupAboveHeader 未配置，覆盖 Header 的 Popup 将回退到普通层级 ===");
         PopupControl.RegisterActivePopupQuery(activePopupQuery);
         UIScreen.AddKeys(this, UiRoot.AboveHeaderOrder);
-        EventManager.StartListening<PopupArgs>(EventNamePopup.EVENT_POPUP_UI, OnPopup);
-        EventManager.StartListening<PopupArgs>(EventNamePopup.EVENT_CLOSE_POPUP_UI, CloseByName);
-        EventManager.StartListening<PopupArgs>(EventNamePopup.EVENT_CLOSE_ALL_POPUP_UI, CloseAllPopup);
+        listeners.Add<PopupArgs>(EventNamePopup.EVENT_POPUP_UI, OnPopup);
+        listeners.Add<PopupArgs>(EventNamePopup.EVENT_CLOSE_POPUP_UI, CloseByName);
+        listeners.Add<PopupArgs>(EventNamePopup.EVENT_CLOSE_ALL_POPUP_UI, CloseAllPopup);
     }
 
     protected override void OnDestroy()
@@ -46,9 +47,7 @@ public sealed partial class UIPopup : Component, IKeyReader
         ClearHeaderScopes();
         PopupControl.UnregisterActivePopupQuery(activePopupQuery);
         UIScreen.RemoveKeys(this);
-        EventManager.StopListening<PopupArgs>(EventNamePopup.EVENT_POPUP_UI, OnPopup);
-        EventManager.StopListening<PopupArgs>(EventNamePopup.EVENT_CLOSE_POPUP_UI, CloseByName);
-        EventManager.StopListening<PopupArgs>(EventNamePopup.EVENT_CLOSE_ALL_POPUP_UI, CloseAllPopup);
+        listeners.End();
     }
 
     /// <summary>Whether a popup shows or is on its way.</summary>

@@ -3,6 +3,7 @@ namespace HammerHatch.Ui;
 /// <summary>The layer that shows one tooltip, over a mask that takes it away with the next touch.</summary>
 public sealed class UITooltip : Component, IKeyReader
 {
+    private readonly Listeners listeners = new();
     private Button? maskButton;
     private Routine? enableMaskCloseRoutine;
 
@@ -55,8 +56,8 @@ public sealed class UITooltip : Component, IKeyReader
     protected override void OnStart()
     {
         UIScreen.AddKeys(this, UiRoot.TooltipOrder);
-        EventManager.StartListening<UITooltipArgs>(EventNameTooltip.EVENT_TOOLTIP_OPEN_UI, OnOpen);
-        EventManager.StartListening<UITooltipArgs>(EventNameTooltip.EVENT_TOOLTIP_CLOSE_UI, OnClose);
+        listeners.Add<UITooltipArgs>(EventNameTooltip.EVENT_TOOLTIP_OPEN_UI, OnOpen);
+        listeners.Add<UITooltipArgs>(EventNameTooltip.EVENT_TOOLTIP_CLOSE_UI, OnClose);
         maskButton = mask?.Get<Button>();
         SetMaskCloseEnabled(false);
         if (mask != null) mask.Active = false;
@@ -65,8 +66,7 @@ public sealed class UITooltip : Component, IKeyReader
     protected override void OnDestroy()
     {
         UIScreen.RemoveKeys(this);
-        EventManager.StopListening<UITooltipArgs>(EventNameTooltip.EVENT_TOOLTIP_OPEN_UI, OnOpen);
-        EventManager.StopListening<UITooltipArgs>(EventNameTooltip.EVENT_TOOLTIP_CLOSE_UI, OnClose);
+        listeners.End();
     }
 
     private bool OpenText(TooltipTextArgs? args)

@@ -8,6 +8,8 @@ public sealed class UITransition : UIBase, IKeyReader
 {
     private const string Show = "OnShow", Hide = "OnHide";
 
+    private readonly Listeners listeners = new();
+
     /// <summary>Its clip for hiding calls <see cref="OnAnimationKeyHideComplete"/> at the end.</summary>
     public Animator? animator { get; init; }
 
@@ -56,8 +58,8 @@ public sealed class UITransition : UIBase, IKeyReader
 
     protected override void OnCreate()
     {
-        EventManager.StartListening<UITransitArgs>(EventNameTransit.EVENT_TRANSIT_OPEN_UI, OnOpen);
-        EventManager.StartListening<UITransitArgs>(EventNameTransit.EVENT_TRANSIT_CLOSE_UI, OnClose);
+        listeners.Add<UITransitArgs>(EventNameTransit.EVENT_TRANSIT_OPEN_UI, OnOpen);
+        listeners.Add<UITransitArgs>(EventNameTransit.EVENT_TRANSIT_CLOSE_UI, OnClose);
     }
 
     protected override void OnEnable() => UIScreen.AddKeys(this, UiRoot.TransitOrder);
@@ -66,7 +68,6 @@ public sealed class UITransition : UIBase, IKeyReader
 
     protected override void OnDestroy()
     {
-        EventManager.StopListening<UITransitArgs>(EventNameTransit.EVENT_TRANSIT_OPEN_UI, OnOpen);
-        EventManager.StopListening<UITransitArgs>(EventNameTransit.EVENT_TRANSIT_CLOSE_UI, OnClose);
+        listeners.End();
     }
 }

@@ -1,6 +1,7 @@
 using HammerHatch.Gear;
 using HammerHatch.Mounts;
 using HammerHatch.Pets;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Battle;
 
@@ -12,6 +13,7 @@ namespace HammerHatch.Battle;
 /// </summary>
 public sealed partial class BattleSystem : Singleton<BattleSystem>
 {
+    private readonly Listeners listeners = new();
     private readonly BattleOperationGate operationGate = new();
 
     /// <summary>A full teardown runs; whoever wants another one waits for it.</summary>
@@ -39,11 +41,11 @@ public sealed partial class BattleSystem : Singleton<BattleSystem>
     {
         if (BattleConfig.Current == null) throw new InvalidOperationException("config_battle 尚未初始化");
         if (CameraConfig.Current == null) throw new InvalidOperationException("config_camera 尚未初始化");
-        EventManager.StartListening<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnGearLoadoutChanged);
-        EventManager.StartListening<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountEquippedChanged);
-        EventManager.StartListening<MountCollectionChangedArgs>(EventNameMount.EVENT_MOUNT_COLLECTION_CHANGED, OnMountCollectionChanged);
-        EventManager.StartListening<PetEquippedChangedArgs>(EventNamePet.EVENT_PET_EQUIPPED_CHANGED, OnPetEquippedChanged);
-        EventManager.StartListening<PetLevelChangedArgs>(EventNamePet.EVENT_PET_LEVEL_CHANGED, OnPetLevelChanged);
+        listeners.Add<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnGearLoadoutChanged);
+        listeners.Add<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountEquippedChanged);
+        listeners.Add<MountCollectionChangedArgs>(EventNameMount.EVENT_MOUNT_COLLECTION_CHANGED, OnMountCollectionChanged);
+        listeners.Add<PetEquippedChangedArgs>(EventNamePet.EVENT_PET_EQUIPPED_CHANGED, OnPetEquippedChanged);
+        listeners.Add<PetLevelChangedArgs>(EventNamePet.EVENT_PET_LEVEL_CHANGED, OnPetLevelChanged);
         return Task.CompletedTask;
     }
 
@@ -89,11 +91,7 @@ public sealed partial class BattleSystem : Singleton<BattleSystem>
         clearFinished?.TrySetResult();
         worldPreparationFinished?.TrySetResult(false);
         settlementPreviewFinished?.TrySetResult(false);
-        EventManager.StopListening<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnGearLoadoutChanged);
-        EventManager.StopListening<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountEquippedChanged);
-        EventManager.StopListening<MountCollectionChangedArgs>(EventNameMount.EVENT_MOUNT_COLLECTION_CHANGED, OnMountCollectionChanged);
-        EventManager.StopListening<PetEquippedChangedArgs>(EventNamePet.EVENT_PET_EQUIPPED_CHANGED, OnPetEquippedChanged);
-        EventManager.StopListening<PetLevelChangedArgs>(EventNamePet.EVENT_PET_LEVEL_CHANGED, OnPetLevelChanged);
+        listeners.End();
         base.OnDestroy();
     }
 
