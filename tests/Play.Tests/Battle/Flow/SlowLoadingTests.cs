@@ -1,7 +1,6 @@
 using HammerHatch.Battle;
 using HammerHatch.Mounts;
 using HammerHatch.Play.Tests.Home;
-using HammerHatch.Rivals;
 
 namespace HammerHatch.Play.Tests.Battle;
 
