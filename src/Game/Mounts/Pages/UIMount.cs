@@ -128,9 +128,9 @@ public sealed class UIMount : Page
         Label damage = Sum("icon_attribute_damage", 72, 42), health = Sum("icon_attribute_health", 332, 42), stars = Sum("icon_item_point_tamer_badge", 616, 44, KitColors.Gold);
 
         root.Card("card", 24, 392, 1032, 1336);
-        ListView<MountCatalogEntry, MountViewSlot> stalls = root.ListView<MountCatalogEntry, MountViewSlot>("stalls", 24, 402, 1032, 1316, new ListGrid(2, MountViewSlot.Width, MountViewSlot.Height, 16, 16, new(24, 16, 0, 40)),
+        ListView<MountCatalogEntry, MountViewSlot> stalls = root.ListView<MountCatalogEntry, MountViewSlot>("stalls", 24, 402, 1032, 1326 - ListKit.CardFoot, new ListGrid(2, MountViewSlot.Width, MountViewSlot.Height, 16, 16, new(24, 16, 0, 40)),
             MountViewSlot.Build, (stall, entry) => page!.ShowStall(stall, entry), static entry => MountSystem.Instance.OpenMountInfo(entry.mountData.battleMountName));
-        root.ListShade(32, 1718, 1016, 78);
+        root.ListShade(32, 1728 - ListKit.CardFoot, 1016, 78);
 
         root.BackBar(() => page!.CloseUI());
         Button send = root.PriceButton("btn_summon", ButtonLook.Primary, "mount:send", "icon_item_token_mount", 212, 1772, 844, 120, () => page!.OnButtonSummon());

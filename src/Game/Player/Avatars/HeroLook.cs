@@ -44,6 +44,10 @@ public static class HeroLook
         Dye(clothes, Plain, "25B7B5", "DB8F4E", "D93A55", "3DA8F5", "F0A83C", "F0903A", "8C55D6");
         Dye(clothes, Shade, "15808E", "A9583A", "9A1F4C", "2A6FD6", "B45A34", "B4562F", "5A32A4");
         Dye(clothes, Line, "7A3B3A");
+        Rgba straw = Rgba.Lerp(Rgba.White, clothes, 0.55f);
+        Dye(straw, Rgba.Hex("FFF6D8"), "FFF0B0");
+        Dye(straw, Rgba.Hex("FFE08A"), "FFCF5C");
+        Dye(straw, Rgba.Hex("E8A860"), "E59A34");
         return dyes;
 
         void Dye(Rgba color, Rgba tone, params ReadOnlySpan<string> drawn)

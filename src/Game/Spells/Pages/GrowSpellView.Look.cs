@@ -27,7 +27,7 @@ public sealed partial class GrowSpellView
 
         ListView<GrowSpellEntry, GrowSpellSlotView> tunes = root.ListView<GrowSpellEntry, GrowSpellSlotView>("list", 32, 566, 1016, 712,
             new ListGrid(5, GrowSpellSlotView.Width, GrowSpellSlotView.Height, 0, 0, new Box(10, 14, 0, 50)), GrowSpellSlotView.Build, (slot, entry) => slot.Bind(entry), Open, "stats:no_spells");
-        root.ListShade(32, 1278, 1016);
+        root.ListShade(32, 1278, 1016, isCardFoot: false);
 
         Button all = root.Button("btn_level_up_all", ButtonLook.Secondary, "spell:improve_all", 48, 1288, 484, 104, () => page!.OnButtonUpgradeAll(), icon: "icon_glyph_up");
         Button best = root.Button("btn_auto_equip", ButtonLook.Secondary, "spell:pick_best", 548, 1288, 484, 104, () => page!.OnButtonAutoEquip(), icon: "icon_glyph_star");

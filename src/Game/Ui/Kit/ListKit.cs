@@ -57,9 +57,17 @@ public static class ListKit
         });
     }
 
-    /// <summary>Lets the lower edge of a list on a card fade, so that one sees that it goes on.</summary>
-    public static Image ListShade(this SceneObject parent, float x, float foot, float width, float height = 66) =>
-        parent.Box("shade", x, foot - height, width, height).Add(new Image { Sprite = KitArt.Sprite("list_shade"), CatchesTouches = false });
+    /// <summary>Pixels from a card's lower edge to where what lies on it ends.</summary>
+    public const float CardFoot = 16;
+
+    /// <summary>Lets the lower edge of a list fade, so that one sees that it goes on.</summary>
+    /// <param name="isCardFoot">It ends with its card, whose corners are round.</param>
+    public static Image ListShade(this SceneObject parent, float x, float foot, float width, float height = 66, bool isCardFoot = true)
+    {
+        Image shade = parent.Plate("shade", isCardFoot ? "list_shade_foot" : "list_shade", x, foot - height, width, height);
+        shade.CatchesTouches = false;
+        return shade;
+    }
 
     /// <summary>A window on content that scrolls and is arranged by its owner, whose height is that of what this answers.</summary>
     public static SceneObject ScrollWindow(this SceneObject parent, string name, float x, float y, float width, float height)

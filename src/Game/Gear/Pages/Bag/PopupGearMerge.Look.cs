@@ -84,7 +84,8 @@ public sealed partial class PopupGearMerge
         Button filter = panel.Button("btn_rarity", ButtonLook.Secondary, Words.Plain(), 52, 392, 452, 96, () => popup!.OnButtonRarityChoose(), icon: "icon_glyph_filter");
         panel.Button("btn_add_five", ButtonLook.Secondary, "gear:add_five", 528, 392, 452, 96, () => popup!.OnButtonAddAll(), icon: "icon_glyph_plus");
         panel.Card("card", 44, 516, 944, 820);
-        SceneObject list = panel.ScrollGrid("list", 44, 528, 944, 796, 5, Cell, 17, new Box(32, 22, 0, 24)), window = list.Parent!;
+        SceneObject list = panel.ScrollGrid("list", 44, 528, 944, 808 - ListKit.CardFoot, 5, Cell, 17, new Box(32, 22, 0, 40)), window = list.Parent!;
+        panel.ListShade(52, 1336 - ListKit.CardFoot, 928);
         SceneObject empty = panel.Box("empty", 116, 780, 800, 300);
         empty.Paragraph("text", "gear:merge_empty", 0, 90, 800, 120, 36, KitColors.Quiet, TextAlign.Center, TextStand.Middle);
         Button merge = frame.FootButton("btn_merge_five", ButtonLook.Primary, "gear:merge", clicked: () => popup!.OnButtonMerge());

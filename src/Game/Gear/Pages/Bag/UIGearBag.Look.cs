@@ -25,9 +25,9 @@ public sealed partial class UIGearBag
             ? new SubTab(gear.ToString().ToLowerInvariant(), null, type.Icon, "water")
             : new SubTab("all", "gear:all"))]);
         Image card = root.Card("card", 24, 328, 1032, UIGearBagParts.Tall);
-        ListView<GearStorageEntry, GearStorageSlotView> list = root.ListView<GearStorageEntry, GearStorageSlotView>("list", 24, 340, 1032, UIGearBagParts.Tall - 24,
+        ListView<GearStorageEntry, GearStorageSlotView> list = root.ListView<GearStorageEntry, GearStorageSlotView>("list", 24, 340, 1032, UIGearBagParts.Tall - 12 - ListKit.CardFoot,
             new ListGrid(5, UIGearBagParts.Cell, UIGearBagParts.Cell, 18, 18, new Box(30, 26, 0, 30)), cell => GearStorageSlotView.Build(cell, UIGearBagParts.Cell), (cell, entry) => page!.ShowCell(cell, entry));
-        Image shade = root.ListShade(32, 1718, 1016);
+        Image shade = root.ListShade(32, 1728 - ListKit.CardFoot, 1016);
         SceneObject empty = root.Box("empty", 140, 700, 800, 400);
         empty.Sit("pet_fire_common", 400, 200, 0.9f);
         empty.Paragraph("text", "gear:bag_empty", 0, 230, 800, 120, 36, KitColors.Quiet, TextAlign.Center);
@@ -89,8 +89,8 @@ public sealed class UIGearBagParts
     {
         float height = hasChosen ? Short : Tall;
         Card.Place(24, 328, 1032, height);
-        List.Rect.Place(24, 340, 1032, height - 24);
+        List.Rect.Place(24, 340, 1032, height - 12 - ListKit.CardFoot);
         // The chosen piece covers the card's foot.
-        Shade.Place(32, (hasChosen ? 1312 : 1718) - Shade.Size.Y, 1016, Shade.Size.Y);
+        Shade.Place(32, (hasChosen ? 1312 : 1728 - ListKit.CardFoot) - Shade.Size.Y, 1016, Shade.Size.Y);
     }
 }

@@ -62,14 +62,14 @@ public sealed partial class PopupGrowPetRelease
         panel.Note("lunch", "pet:release.lunch", 516, 102, 900, 30, KitColors.Quiet, TextAlign.Center);
         Dictionary<Rarity, ReleaseRarityButton> rarities = EggCategoryUtility.SupportedRarities.ToDictionary(rarity => rarity, rarity => ReleaseRarityButton.Build(panel, rarity, () => popup!.OnRarity(rarity)));
         panel.Card("card", 44, 262, 944, 970);
-        ListView<GrowPetInventoryEntry, GrowPetSlotView> list = panel.ListView<GrowPetInventoryEntry, GrowPetSlotView>("list", 44, 272, 944, 948,
+        ListView<GrowPetInventoryEntry, GrowPetSlotView> list = panel.ListView<GrowPetInventoryEntry, GrowPetSlotView>("list", 44, 272, 944, 960 - ListKit.CardFoot,
             new ListGrid(5, CellSize, CellSize, 16, 20, new(35, 24, 0, 40)), cell => GrowPetSlotView.Build(cell, CellSize), (cell, entry) => popup!.ShowCell(cell, entry), entry => popup!.OnSlotClicked(entry), "pet:release.nobody");
-        panel.ListShade(52, 1220, 928);
+        panel.ListShade(52, 1232 - ListKit.CardFoot, 928);
 
         SceneObject plate = panel.Plate("you_get", "plate_dark", 44, 1254, 440, 140, 0.9f).Object;
-        plate.Title("text", "pet:release.you_get", 36, 66, 150, 32, KitColors.Gold, KitColors.Deep, TextAlign.Left);
-        plate.Icon("icon", "icon_item_mat_pet_food", 232, 64, 88);
-        Label food = plate.Title("food", Words.Plain(), 288, 66, 140, 50, align: TextAlign.Left);
+        plate.Title("text", "pet:release.you_get", 32, 66, 144, 32, KitColors.Gold, KitColors.Deep, TextAlign.Left);
+        plate.Icon("icon", "icon_item_mat_pet_food", 220, 64, 88);
+        Label food = plate.Title("food", Words.Plain(), 270, 66, 150, 50, align: TextAlign.Left);
         Button release = panel.Button("btn_release_now", ButtonLook.Danger, "pet:release", 508, 1260, 480, 128, () => popup!.OnButtonRelease());
         SceneObject walk = frame.Body.Layer("leaving");
         return (popup = frame.Root.Add(new PopupGrowPetRelease
