@@ -12,6 +12,9 @@ public partial class ArenaSystem
     /// <summary>A fight whose stamps could not be granted: nothing of it is in the record yet.</summary>
     private (string Id, string? Source, BattleEndResultType Result)? refused;
 
+    /// <summary>What the last fight has brought, as far as it could be settled.</summary>
+    internal ArenaSettlement? LatestSettlement { get; private set; }
+
     public static bool IsVictoryResult(BattleEndResultType result) => BattleSystem.IsVictoryResult(result);
 
     /// <summary>Settles a fight. A repeated id changes and brings nothing.</summary>
@@ -65,6 +68,7 @@ public partial class ArenaSystem
             userdata.RecordSettlement(battleSessionId);
             settlement.currentScore = userdata.playerScore;
             settlement.scoreDelta = userdata.playerScore - score;
+            LatestSettlement = settlement;
             // This saves: everything else has to be in the record by now.
             if (grant != null) RewardSystem.Instance.NotifyGrant(grant, triggerSaveAction: true);
         }

@@ -23,6 +23,22 @@ public sealed class CampaignBattle : IBattleMode
         CampaignSettlement settlement = await campaign.SettleAsync(run.sessionId, level, run.encounterProgression?.progressionLevel ?? level.levelIndex + 1,
             result, earned, run.campaignFatigue, run.campaignHammerDropQuota);
         page.settlementSource = BattleEntrySource.Campaign;
+        Show(page, settlement);
+        return true;
+    }
+
+    public async Task<bool> EnsureSavedAsync(EndArgs page)
+    {
+        if (!CampaignSystem.TryGetInstance(out CampaignSystem? campaign)) return false;
+        bool isSaved = await campaign.EnsureSettlementSavedAsync(page.settlementId);
+        if (campaign.LatestSettlement is { } latest && latest.settlementId == page.settlementId) Show(page, latest);
+        return isSaved;
+    }
+
+    public bool TryPrepareNext(LevelData level) => CampaignSystem.TryGetInstance(out CampaignSystem? campaign) && campaign.TryPrepareCurrentCampaignEntry(level);
+
+    private static void Show(EndArgs page, CampaignSettlement settlement)
+    {
         page.Show(settlement);
         page.listGearRewards = settlement.gearRewards;
         page.listPetEggRewards = settlement.petEggRewards;
@@ -31,11 +47,5 @@ public sealed class CampaignBattle : IBattleMode
         page.campaignCompletedLevelCount = settlement.currentCompletedLevelCount;
         page.dailyHammerDropCount = settlement.dailyHammerDropCount;
         page.dailyHammerDropLimit = settlement.dailyHammerDropLimit;
-        return true;
     }
-
-    public async Task<bool> EnsureSavedAsync(EndArgs page) =>
-        CampaignSystem.TryGetInstance(out CampaignSystem? campaign) && await campaign.EnsureSettlementSavedAsync(page.settlementId);
-
-    public bool TryPrepareNext(LevelData level) => CampaignSystem.TryGetInstance(out CampaignSystem? campaign) && campaign.TryPrepareCurrentCampaignEntry(level);
 }

@@ -14,6 +14,9 @@ public partial class CampaignSystem
     private string cachedSettlementId = "";
     private CampaignSettlement? cachedSettlement;
 
+    /// <summary>What the last battle has brought; null where it could not be settled.</summary>
+    internal CampaignSettlement? LatestSettlement => cachedSettlement;
+
     /// <summary>A battle whose reward could not be granted: settled again when the player wants to leave.</summary>
     private (string Id, Func<Task<CampaignSettlement>> SettleAgain)? refused;
 

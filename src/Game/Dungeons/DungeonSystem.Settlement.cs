@@ -13,6 +13,9 @@ public partial class DungeonSystem
     private string cachedSettlementId = "";
     private DungeonSettlement? cachedSettlement;
 
+    /// <summary>What the last battle has brought; null where it could not be settled.</summary>
+    internal DungeonSettlement? LatestSettlement => cachedSettlement;
+
     /// <summary>A victory whose reward could not be granted, its key, and how to settle it again.</summary>
     private (string Id, string Key, Func<Task<DungeonSettlement>> SettleAgain)? refused;
 

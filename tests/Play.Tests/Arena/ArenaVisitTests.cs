@@ -70,6 +70,26 @@ public sealed class ArenaVisitTests
         Assert.Empty(home.Game.TakeComplaints());
     }
 
+    /// <summary>They were granted on the way home, and nobody saw them.</summary>
+    [Fact]
+    public void Stamps_that_find_room_only_later_are_shown_all_the_same()
+    {
+        using HomeGame home = Visit();
+        TakeSeat(home);
+        Fight(home);
+        ItemControl.GainItem(ItemConstant.TOKEN_MOUNT, int.MaxValue);
+        BattleSystem.Instance.OnBattleEnd(BattleEndResultType.CloseCallVictory);
+        home.Game.Run(() => home.Shows("btn_confirm"));
+        home.Hand.Wait(30);
+        ItemControl.UseItem(ItemConstant.TOKEN_MOUNT, 100);
+        home.Tap("btn_confirm", 1);
+        home.Game.Run(() => home.Shows("btn_claim"));
+        Assert.Equal(int.MaxValue - 96, ItemControl.CountOwned(ItemConstant.TOKEN_MOUNT));
+        home.TakeResult();
+        home.Game.Run(() => home.Game.Program.IsHome && home.Shows(Page));
+        Assert.Equal((5, int.MaxValue - 96), (Ladder.playerScore, ItemControl.CountOwned(ItemConstant.TOKEN_MOUNT)));
+    }
+
     /// <summary>The world that was built for the duel alone has none of the stage's enemies.</summary>
     [Fact]
     public void Who_looked_down_the_road_before_a_duel_fights_on_afterwards()

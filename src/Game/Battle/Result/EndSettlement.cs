@@ -32,6 +32,9 @@ internal sealed class EndSettlement(EndArgs args)
     /// <summary>Claims in a row that could not be brought to an end.</summary>
     public int FailedClaims { get; set; }
 
+    /// <summary>The mode could grant only now what it had to refuse when the page opened.</summary>
+    public bool HasLateRewards => Rewards.Count == 0 && Args.listRewardArgs is { Count: > 0 };
+
     public bool HasDoubleContent => Rewards.Count > 0 || GearRewards.Count > 0;
 
     public EndClaimAvailability Claims =>

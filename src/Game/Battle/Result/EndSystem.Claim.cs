@@ -21,7 +21,7 @@ public sealed partial class EndSystem
 
     /// <summary>Takes the reward and brings the player home.</summary>
     /// <param name="grantDoubleReward">Also the second one, for which he has seen a film.</param>
-    /// <returns>Whether he is home; otherwise the page stays for another try.</returns>
+    /// <returns>Whether he is home; otherwise the page stays for another try, or to show what could be granted only now.</returns>
     public async Task<bool> ClaimAndReturnHomeAsync(bool grantDoubleReward)
     {
         if (isHandlingAction || current is not { } settlement || grantDoubleReward && !CanClaimDoubleWithoutAd) return false;
@@ -31,6 +31,12 @@ public sealed partial class EndSystem
         try
         {
             if (!await EnsureEverythingSavedAsync(settlement, grantDoubleReward) && !MayLeaveAnyway(settlement, grantDoubleReward)) return false;
+            if (settlement.HasLateRewards)
+            {
+                current = new EndSettlement(settlement.Args);
+                InitializeEndUI(++endInitializationRequestId);
+                return false;
+            }
 
             EndArgs args = settlement.Args;
             bool showsChest = args.settlementSource == BattleEntrySource.Plunder && IsVictoryResult(args.battleEndResultType) && settlement.PostReturnChestRewards.Count > 0;
