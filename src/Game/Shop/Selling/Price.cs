@@ -8,10 +8,8 @@ public abstract class Price
     /// <summary>Takes the price. Exactly one of the callbacks runs, at once or later.</summary>
     public abstract void Take(Action paid, Action refused);
 
-    /// <summary>Gives it back where the goods could not be handed over.</summary>
-    public virtual void GiveBack()
-    {
-    }
+    /// <summary>Gives it back where the goods could not be handed over. False for money: only the store can do that.</summary>
+    public virtual bool TryGiveBack() => true;
 }
 
 /// <summary>Nothing at all.</summary>
@@ -25,7 +23,11 @@ public sealed class ItemPrice(string itemName, int count) : Price
 {
     public override void Take(Action paid, Action refused) => ItemControl.UseItem(itemName, count, paid, refused);
 
-    public override void GiveBack() => ItemControl.GainItem(itemName, count);
+    public override bool TryGiveBack()
+    {
+        ItemControl.GainItem(itemName, count);
+        return true;
+    }
 }
 
 /// <summary>Money, by way of the store.</summary>
@@ -48,6 +50,8 @@ public sealed class StorePrice(IAPData product, SKUData sku, OperationsStoreNode
             return "";
         }
     }
+
+    public override bool TryGiveBack() => false;
 
     public override void Take(Action paid, Action refused) =>
         IAPControl.Instance.OnPurchaseConsumable(sku.skuID, product.iapName, paid, refused, node);

@@ -11,7 +11,7 @@ namespace HammerHatch.Shop;
 /// </summary>
 public sealed class Sale
 {
-    private const string PurchaseSound = "sfx_ui_purchase";
+    private const string PurchaseSound = "sfx_ui_purchase", NotDeliveredKey = "shop:not_delivered";
 
     public required Price Price { get; init; }
 
@@ -70,7 +70,7 @@ public sealed class Sale
             GLog.LogError("=== Sale: paid, but not handed over [" + name + "] ===");
         }
         catch (Exception exception) { GLog.LogError("=== Sale: paid, but not handed over [" + name + "] ===\n" + exception); }
-        Price.GiveBack();
+        ToastManager.Say(Price.TryGiveBack() ? RewardSystem.CannotHoldKey : NotDeliveredKey);
         return null;
     }
 }
