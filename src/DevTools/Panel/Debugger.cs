@@ -8,7 +8,7 @@ namespace HammerHatch.DevTools;
 /// The developer's panel: four tabs of buttons that drive the game's services directly. The game's state is Pause while it stands, and
 /// closing it brings the player home, from wherever he was.
 /// </summary>
-public sealed class Debugger : Singleton<Debugger>
+public sealed class Debugger : Singleton<Debugger>, IKeyReader
 {
     /// <summary>Keys of the tabs, in their order.</summary>
     public static readonly string[] Tabs = ["api", "server", "analytics", "game"];
@@ -84,10 +84,18 @@ public sealed class Debugger : Singleton<Debugger>
 
     public void OnCloseDebug() => CloseAsync().Forget();
 
+    bool IKeyReader.WantsKeys => true;
+
+    void IKeyReader.OnBack() => OnCloseDebug();
+
     /// <summary>For a panel that could be made larger; this one cannot.</summary>
     public void OnMaxDebug()
     {
     }
+
+    protected override void OnEnable() => UIScreen.AddKeys(this, DebuggerTemplates.CanvasOrder);
+
+    protected override void OnDisable() => UIScreen.RemoveKeys(this);
 
     /// <summary>Closes the open panel, and does something once the player is home: else the way there would sweep it away.</summary>
     internal static void CloseThen(Action show) => CloseThenAsync(show).Forget();

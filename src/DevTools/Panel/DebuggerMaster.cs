@@ -5,7 +5,7 @@ using HammerHatch.Ui;
 namespace HammerHatch.DevTools;
 
 /// <summary>Switches debug mode on and off while the game runs, and uncovers the developer's corner of a battle.</summary>
-public sealed class DebuggerMaster : Component
+public sealed class DebuggerMaster : Component, IKeyReader
 {
     private const string BattlePages = "mode/ui_mode_battle/active/", Corner = "/top/debug";
 
@@ -46,6 +46,10 @@ public sealed class DebuggerMaster : Component
 
     public void OnClose() => Object.Destroy();
 
+    bool IKeyReader.WantsKeys => true;
+
+    void IKeyReader.OnBack() => OnClose();
+
     public void OnDebugModeTurnOn() => Turn(DebugTool.On);
 
     public void OnDebugModeTurnOff() => Turn(DebugTool.Off);
@@ -55,6 +59,10 @@ public sealed class DebuggerMaster : Component
     public void OnDebugBattleFightOn() => Uncover("ui_mode_battle_fight", "当前页面不是战斗页面");
 
     protected override void OnStart() => Refresh();
+
+    protected override void OnEnable() => UIScreen.AddKeys(this, DebuggerTemplates.CanvasOrder);
+
+    protected override void OnDisable() => UIScreen.RemoveKeys(this);
 
     private void Turn(DebugTool mode)
     {

@@ -8,7 +8,7 @@ namespace HammerHatch.Sdk;
 /// The SDK's panel for those who test it: what it knows about the player, a check of the strategy, the log, and the way to four pages.
 /// Pages lie on each other in the order in which the close button takes them away.
 /// </summary>
-public sealed partial class KVUIGm : Component
+public sealed partial class KVUIGm : Component, IKeyReader
 {
     private const int CheckOutcome = 0x9000;
     private const float CheckSeconds = 1.2f, Left = 24, Width = 1008, RowHeight = 62;
@@ -26,6 +26,8 @@ public sealed partial class KVUIGm : Component
 
     /// <summary>The tags that the tester has chosen, in his order.</summary>
     public IReadOnlyList<string> ChosenTags => m_ChosenTags;
+
+    bool IKeyReader.WantsKeys => true;
 
     /// <summary>Makes the panel, hidden.</summary>
     public static KVUIGm Build(SceneObject place)
@@ -56,6 +58,8 @@ public sealed partial class KVUIGm : Component
         m_InfoContent!.ClearChildren();
         Object.Active = false;
     }
+
+    void IKeyReader.OnBack() => OnClickClose();
 
     /// <summary>Shows lines in the log.</summary>
     /// <param name="tags">What the log's own button clears; null for nothing.</param>
@@ -133,6 +137,10 @@ public sealed partial class KVUIGm : Component
 
         void Way(string name, string text, float x, float y, SceneObject page) => Object.ToolButton(name, text, x, y, 336, () => page.Active = true);
     }
+
+    protected override void OnEnable() => UIScreen.AddKeys(this, KVOverlays.Order);
+
+    protected override void OnDisable() => UIScreen.RemoveKeys(this);
 
     protected override void OnDestroy()
     {

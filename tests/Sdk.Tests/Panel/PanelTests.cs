@@ -1,3 +1,4 @@
+using HammerHatch.Ui;
 using KorvoSDK = HammerHatch.Sdk.Korvo.KorvoSDK;
 
 namespace HammerHatch.Sdk.Tests.Panel;
@@ -32,7 +33,7 @@ public sealed class PanelTests
         }
     }
 
-    /// <summary>One press closes one page, the topmost first; the panel closes from its own page.</summary>
+    /// <summary>One press closes one page, the topmost first; the panel closes from its own page. Escape does the same.</summary>
     [Fact]
     public void TheCrossClosesWhatOneSees()
     {
@@ -44,7 +45,7 @@ public sealed class PanelTests
         foreach (string page in new[] { "vibration", "log", "operations", "gm" })
         {
             Assert.True(hand.Shows(page), page);
-            KVUIGm.Instance!.OnClickClose();
+            UIScreen.Back();
             hand.Wait();
             Assert.False(hand.Shows(page), page);
         }
