@@ -22,28 +22,47 @@ internal sealed class PlainTextPainter(PlainText text) : IPaintable
             using var font = new SKFont(main, line.Size);
             y += line.Size;
             float x = 0;
-            foreach (System.Text.Rune letter in line.Text.EnumerateRunes())
+            foreach (string word in Words(line.Text))
             {
-                string one = letter.ToString();
-                font.Typeface = main;
-                if (!font.ContainsGlyph(letter.Value)) font.Typeface = Other(letter.Value) ?? main;
-                float width = font.MeasureText(one);
-                if (x + width > text.Width && x > 0)
+                // A word goes on as one, unless it is longer than a line.
+                float room = word.TrimEnd(' ').EnumerateRunes().Sum(letter => Measure(letter, font));
+                if (x > 0 && x + room > text.Width && room <= text.Width) (x, y) = (0, y + text.LineHeight);
+                foreach (System.Text.Rune letter in word.EnumerateRunes())
                 {
-                    x = 0;
-                    y += text.LineHeight;
+                    float width = Measure(letter, font);
+                    if (x > 0 && x + width > text.Width) (x, y) = (0, y + text.LineHeight);
+                    canvas.DrawText(letter.ToString(), x, y, SKTextAlign.Left, font, paint);
+                    x += width;
                 }
-                canvas.DrawText(one, x, y, SKTextAlign.Left, font, paint);
-                x += width;
             }
             y += text.LineHeight - line.Size;
         }
         foreach (SKTypeface? face in others.Values) face?.Dispose();
 
+        // Leaves the font with the face that has the letter.
+        float Measure(System.Text.Rune letter, SKFont font)
+        {
+            font.Typeface = main;
+            if (!font.ContainsGlyph(letter.Value)) font.Typeface = Other(letter.Value) ?? main;
+            return font.MeasureText(letter.ToString());
+        }
+
         SKTypeface? Other(int letter)
         {
             if (!others.TryGetValue(letter, out SKTypeface? face)) others[letter] = face = SKFontManager.Default.MatchCharacter(letter);
             return face;
+        }
+    }
+
+    /// <summary>The words of a line, each with the spaces behind it.</summary>
+    private static IEnumerable<string> Words(string line)
+    {
+        for (int from = 0, to; from < line.Length; from = to)
+        {
+            to = line.IndexOf(' ', from);
+            while (to >= 0 && to < line.Length && line[to] == ' ') to++;
+            if (to < 0) to = line.Length;
+            yield return line[from..to];
         }
     }
 }
