@@ -8,12 +8,12 @@ internal readonly record struct GameGauge(double Minute, double Megabytes, int O
     private const int LeastGauges = 6;
 
     /// <summary>
-    /// What is counted, and how much more of it the last third may hold. Letters stay once they were drawn, and this player looks at all
-    /// eighteen languages in every size.
+    /// What is counted, and how much more of it the last third may hold. Sounds stay once they were heard: a player with everything hears
+    /// some for the first time in his second half hour.
     /// </summary>
     private static readonly (string Name, double Tolerance, Func<GameGauge, double> Value)[] Values =
     [
-        ("megabytes", 1.3, gauge => gauge.Megabytes), ("objects", 1.15, gauge => gauge.Objects), ("listeners", 1.15, gauge => gauge.Listeners),
+        ("megabytes", 1.08, gauge => gauge.Megabytes), ("objects", 1.15, gauge => gauge.Objects), ("listeners", 1.15, gauge => gauge.Listeners),
         ("waits", 1.15, gauge => gauge.Waits + 10),
     ];
 

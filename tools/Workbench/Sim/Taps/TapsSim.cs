@@ -15,6 +15,9 @@ public static class TapsSim
     /// <summary>Seconds between two looks at the lobby, and acts between two starts of the program on average.</summary>
     private const int Round = 150, ActsBetweenStarts = 1500;
 
+    /// <summary>How often a line says what the game holds.</summary>
+    private const int MinutesBetweenLines = 10;
+
     /// <summary>Frames after which a page's pictures are there at the latest.</summary>
     private const int LongestPainting = 12;
 
@@ -85,7 +88,7 @@ public static class TapsSim
             Directory.Delete(folder, recursive: true);
         }
         foreach (string growth in GameGauge.FindGrowth(gauges)) diary.Fault(growth);
-        if (gauges.Count > 0) Console.WriteLine($"{gauges[gauges.Count / 2]}\n{gauges[^1]}");
+        foreach (IGrouping<int, GameGauge> stretch in gauges.GroupBy(gauge => (int)(gauge.Minute / MinutesBetweenLines))) Console.WriteLine(stretch.Last());
         Console.WriteLine(FormattableString.Invariant($"seed {seed}, {progress} levels won: {diary.Deeds} deeds ({diary.Code}) in {diary.Time / 60:0} minutes, {diary.Faults} faults"));
         return diary.Faults;
     }
