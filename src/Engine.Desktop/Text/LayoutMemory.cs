@@ -1,3 +1,4 @@
+using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Text;
 
 namespace HammerHatch.Engine.Desktop.Text;

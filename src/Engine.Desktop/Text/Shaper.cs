@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using HammerHatch.Engine.Runtime;
 using HarfBuzzSharp;
 using Buffer = HarfBuzzSharp.Buffer;
 

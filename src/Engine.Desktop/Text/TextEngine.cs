@@ -1,4 +1,5 @@
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Text;
 
 namespace HammerHatch.Engine.Desktop.Text;

@@ -12,7 +12,10 @@ namespace HammerHatch.Engine.Animation;
 /// </summary>
 public sealed class PuppetLibrary(ArtLibrary art, ClipLibrary clips) : IAssetSource
 {
-    private readonly Dictionary<string, PuppetFigure> figures = new(StringComparer.Ordinal);
+    /// <summary>Figures in one generation of the memory: people wear what they like, so there are more looks than anybody could keep.</summary>
+    private const int RememberedLooks = 256;
+
+    private readonly RecentMemory<string, PuppetFigure> figures = new(RememberedLooks, StringComparer.Ordinal);
     private readonly Dictionary<string, Vector2> seats = new(StringComparer.Ordinal);
     private readonly Dictionary<string, AnimationClip> named = new(StringComparer.Ordinal);
 
@@ -29,7 +32,7 @@ public sealed class PuppetLibrary(ArtLibrary art, ClipLibrary clips) : IAssetSou
         return number > 0 && Art.ColorSets.Contains(name[(set + 1)..]) && Art.Has(name[..number]) ? (name[..number], name[(set + 1)..]) : null;
     }
 
-    /// <summary>A figure with what it wears; the same instance for the same look. Null without such a drawing.</summary>
+    /// <summary>A figure with what it wears; mostly the same instance for the same look. Null without such a drawing.</summary>
     /// <param name="name">The figure.</param>
     /// <param name="wear">Drawings of helmet and armour; unknown ones are left out.</param>
     /// <param name="weapon">Drawing of what lies in the hand, or null.</param>
@@ -38,7 +41,7 @@ public sealed class PuppetLibrary(ArtLibrary art, ClipLibrary clips) : IAssetSou
     {
         string look = wear is null or { Count: 0 } && weapon == null && colorSet.Length == 0 ? name : $"{name}|{string.Join(',', wear ?? [])}|{weapon}|{colorSet}";
         lock (figures)
-            if (figures.TryGetValue(look, out PuppetFigure? known)) return known;
+            if (figures.TryGet(look, out PuppetFigure? known)) return known;
         if (Resolve(name) is not { } found || Art.Find(found.Drawing, colorSet.Length > 0 ? colorSet : found.ColorSet) is not { } drawing) return null;
         var pieces = new List<PuppetPiece>();
         foreach ((string part, string beside, Vector2 at) in Clips.Beside(found.Drawing))
@@ -48,12 +51,17 @@ public sealed class PuppetLibrary(ArtLibrary art, ClipLibrary clips) : IAssetSou
         if (weapon != null && Art.Find(weapon) is { } held) pieces.Add(new PuppetPiece(held, Socket: "weapon_socket", At: SeatOf(weapon)));
         // Friends are drawn looking to the right, enemies to the left.
         var figure = new PuppetFigure(drawing, Clips, drawing.File.StartsWith("unit/", StringComparison.Ordinal), pieces);
-        lock (figures) return figures.TryGetValue(look, out PuppetFigure? other) ? other : figures[look] = figure;
+        lock (figures)
+        {
+            if (figures.TryGet(look, out PuppetFigure? other)) return other;
+            figures.Add(look, figure);
+        }
+        return figure;
     }
 
     /// <summary>
-    /// Lets everybody wear or hold something a little off the place where it is drawn. Figures that have it on are made anew when they
-    /// are next asked for.
+    /// Lets everybody wear or hold something a little off the place where it is drawn. Figures are made anew when they are next asked
+    /// for.
     /// </summary>
     /// <param name="drawing">What is worn or held.</param>
     /// <param name="by">Drawing units, y down; of what is held in the frame of the hand.</param>
@@ -63,7 +71,7 @@ public sealed class PuppetLibrary(ArtLibrary art, ClipLibrary clips) : IAssetSou
         {
             if (seats.GetValueOrDefault(drawing) == by) return;
             seats[drawing] = by;
-            foreach (string look in figures.Keys.Where(look => Wears(look, drawing)).ToArray()) figures.Remove(look);
+            figures.Clear();
         }
     }
 
@@ -90,12 +98,6 @@ public sealed class PuppetLibrary(ArtLibrary art, ClipLibrary clips) : IAssetSou
     private Vector2 SeatOf(string drawing)
     {
         lock (figures) return seats.GetValueOrDefault(drawing);
-    }
-
-    private static bool Wears(string look, string drawing)
-    {
-        string[] parts = look.Split('|');
-        return parts.Length > 2 && (parts[2] == drawing || parts[1].Split(',').Contains(drawing));
     }
 
     bool IAssetSource.Has(string address, Type kind) =>

@@ -1,21 +1,26 @@
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Engine.Drawing;
 
 /// <summary>
-/// Finds drawings below the art folder and reads their structure, each once. May be asked from any thread.
+/// Finds drawings below the art folder and reads their structure, mostly each once. May be asked from any thread.
 /// </summary>
 public sealed partial class ArtLibrary
 {
     /// <summary>Drawings that keep their shapes: as many as a battle reads before any of them is painted.</summary>
     private const int KeptShapes = 256;
 
+    /// <summary>Dyed drawings in one generation of the memory: everybody whom the player meets has colours of his own.</summary>
+    private const int RememberedDyed = 256;
+
     private readonly string folder;
     private readonly Dictionary<string, string> byName = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Dictionary<string, string>> sets;
     private readonly Dictionary<string, IReadOnlyDictionary<string, string>> dyes = new(StringComparer.Ordinal);
     private readonly Dictionary<(string File, string Set), ArtFile> files = [];
+    private readonly RecentMemory<(string File, string Set), ArtFile> dyed = new(RememberedDyed);
     private readonly ArtFile?[] readLately = new ArtFile[KeptShapes];
     private readonly Lock gate = new();
     private int oldest;
@@ -60,11 +65,18 @@ public sealed partial class ArtLibrary
     public ArtFile? Find(string name, string colorSet = "")
     {
         if (!byName.TryGetValue(name, out string? file)) return null;
+        var key = (file, colorSet);
         lock (gate)
-            if (files.TryGetValue((file, colorSet), out ArtFile? known)) return known;
+            if (files.TryGetValue(key, out ArtFile? known) || dyed.TryGet(key, out known)) return known;
 
         var read = new ArtFile(this, file, colorSet);
-        lock (gate) return files.TryGetValue((file, colorSet), out ArtFile? other) ? other : files[(file, colorSet)] = read;
+        lock (gate)
+        {
+            if (files.TryGetValue(key, out ArtFile? other) || dyed.TryGet(key, out other)) return other;
+            if (dyes.ContainsKey(colorSet)) dyed.Add(key, read);
+            else files.Add(key, read);
+            return read;
+        }
     }
 
     /// <summary>A text file that lies among the drawings, by its path with ending; null where there is none.</summary>

@@ -1,13 +1,13 @@
 using System.Diagnostics.CodeAnalysis;
 
-namespace HammerHatch.Engine.Desktop.Text;
+namespace HammerHatch.Engine.Runtime;
 
 /// <summary>
 /// Remembers what was asked for lately, in two generations: what the older one is still asked for moves to the younger, the rest falls
 /// away with it.
 /// </summary>
 /// <param name="mostInGeneration">Entries after which a new generation begins.</param>
-internal sealed class RecentMemory<TKey, TValue>(int mostInGeneration, IEqualityComparer<TKey>? comparer = null) where TKey : notnull
+public sealed class RecentMemory<TKey, TValue>(int mostInGeneration, IEqualityComparer<TKey>? comparer = null) where TKey : notnull
 {
     private Dictionary<TKey, TValue> young = new(comparer), old = new(comparer);
 
