@@ -11,10 +11,12 @@ namespace HammerHatch.Mounts;
 public sealed partial class PopupMountInfo
 {
     private const string Land = "kite_cliffs";
-    private const float ButtonTop = 1020, ButtonHeight = 128, FootY = 448, RiderSight = 1.45f;
+    private const float Height = 1200, RowHeight = 106, ButtonTop = 1020, ButtonHeight = 128, FootY = 448, RiderSight = 1.45f;
 
     /// <summary>World units a second at which the land goes by.</summary>
     private const float TrotSpeed = 1.6f;
+
+    public required RectTransform Panel { get; init; }
 
     public required Label textName { get; init; }
 
@@ -48,7 +50,9 @@ public sealed partial class PopupMountInfo
         textLevel.Text = level.TrimEnd() + " / " + Math.Max(1, mount.maxLevel).ToString(CultureInfo.InvariantCulture);
         objHeaderMax.Active = mount.isOwned && mount.isMaxLevel;
         ShowRider(mount);
-        ShowValues(mount, ridden);
+        // A second row of values has its room only where there is one.
+        float missing = ShowValues(mount, ridden) > 2 ? 0 : RowHeight;
+        Panel.Place(540 - (float)PopupSize.Medium / 2, 930 - (Height - missing) / 2, (float)PopupSize.Medium, Height - missing);
 
         bool canGrow = mount.isOwned && !mount.isMaxLevel, asksForStars = !mount.isOwned && !mount.isStarUnlocked;
         Parts.Object.Active = PartIcon.Object.Active = canGrow;
@@ -58,12 +62,12 @@ public sealed partial class PopupMountInfo
         PartIcon.ShowIcon(mount.mountData.shardItem?.icon ?? default);
         textUnlockStar.Object.Parent!.Active = asksForStars;
         textUnlockStar.Text = MountTexts.Stars(mount.unlockStar);
-        ShowButtons(mount, canGrow);
+        ShowButtons(mount, canGrow, ButtonTop - missing);
         objUnlockLock.Active = asksForStars;
     }
 
     /// <summary>Places never change; the yellow one is what a player wants next.</summary>
-    private void ShowButtons(MountInfoSnapshot mount, bool canGrow)
+    private void ShowButtons(MountInfoSnapshot mount, bool canGrow, float top)
     {
         buttonUpgrade.Object.Active = canGrow;
         buttonUpgrade.SetUsable(mount.canUpgrade);
@@ -72,13 +76,16 @@ public sealed partial class PopupMountInfo
         buttonSeat.Object.Active = mount.isOwned;
         buttonSeat.Object.At("text")!.Get<Label>()!.Say(mount.isEquipped ? "mount:get_off" : "mount:ride");
         buttonSeat.SetLook(mount.isEquipped ? ButtonLook.Secondary : ButtonLook.Primary);
-        if (canGrow) buttonSeat.Rect.Place(480, ButtonTop, 406, ButtonHeight);
-        else buttonSeat.Rect.Place(228, ButtonTop, 480, ButtonHeight);
+        buttonUpgrade.Rect.Place(50, top, 406, ButtonHeight);
+        if (canGrow) buttonSeat.Rect.Place(480, top, 406, ButtonHeight);
+        else buttonSeat.Rect.Place(228, top, 480, ButtonHeight);
+        buttonUnlock.Rect.Place(228, top, 480, ButtonHeight);
         buttonUnlock.Object.Active = !mount.isOwned;
         buttonUnlock.SetLook(mount.isStarUnlocked ? ButtonLook.Primary : ButtonLook.Disabled);
     }
 
-    private void ShowValues(MountInfoSnapshot mount, MountInfoSnapshot? ridden)
+    /// <returns>How many there are.</returns>
+    private int ShowValues(MountInfoSnapshot mount, MountInfoSnapshot? ridden)
     {
         Values[0].Show(MountTexts.Bonus(mount.damageBonusRate) + " " + LocalizationResolver.GetLocalization("attribute:damage"), MountTexts.CompareBonus(mount.damageBonusRate, ridden?.damageBonusRate));
         Values[1].Show(MountTexts.Bonus(mount.healthBonusRate) + " " + LocalizationResolver.GetLocalization("attribute:health"), MountTexts.CompareBonus(mount.healthBonusRate, ridden?.healthBonusRate));
@@ -91,13 +98,14 @@ public sealed partial class PopupMountInfo
             tile.Icon.ShowAttribute(attribute);
             tile.Show(AttributeUtility.FormatValue(attribute, value) + " " + LocalizationResolver.GetLocalization(AttributeUtility.GetDisplayKey(attribute)), MountTexts.CompareAffix(attribute.attributeType, value, ridden?.attributes));
         }
-        for (; shown < Values.Length; shown++) Values[shown].Object.Active = false;
+        for (int i = shown; i < Values.Length; i++) Values[i].Object.Active = false;
+        return shown;
     }
 
     internal static SceneObject Build()
     {
         PopupMountInfo? popup = null;
-        PopupFrame frame = FrameKit.Popup(MountSystem.PopupMountInfo, Words.Plain(), PopupSize.Medium, 1200);
+        PopupFrame frame = FrameKit.Popup(MountSystem.PopupMountInfo, Words.Plain(), PopupSize.Medium, Height);
         SceneObject panel = frame.Panel;
         SceneObject max = frame.Title!.Object.Parent!.Pill("max", "dynamic:level_max", 0, 0, 120, 50).Object.Parent!;
         // On the ribbon's end, wherever that is.
@@ -120,7 +128,7 @@ public sealed partial class PopupMountInfo
         stars.Icon("icon", "icon_item_point_tamer_badge", 108, 42, 84);
         Label count = stars.Note("text", Words.Plain(), 160, 44, 130, 46);
         string[] icons = ["icon_attribute_damage", "icon_attribute_health", "", ""];
-        ValueTile[] values = [.. icons.Select((icon, i) => panel.ValueTile("value_" + i, icon, 50 + i % 2 * 426, 740 + i / 2 * 106, 410, 90))];
+        ValueTile[] values = [.. icons.Select((icon, i) => panel.ValueTile("value_" + i, icon, 50 + i % 2 * 426, 740 + i / 2 * RowHeight, 410, 90))];
 
         Button improve = panel.Button("btn_upgrade", ButtonLook.Secondary, "button:improve", 50, ButtonTop, 406, ButtonHeight, () => popup!.OnButtonUpgrade());
         Button seatButton = panel.Button("btn_mount", ButtonLook.Primary, "mount:ride", 480, ButtonTop, 406, ButtonHeight, () => popup!.OnButtonSeat());
@@ -130,7 +138,7 @@ public sealed partial class PopupMountInfo
         SceneObject closed = invite.Object.Lock(450, 18, 64).Object;
         return (popup = frame.Root.Add(new PopupMountInfo
         {
-            textName = frame.Title!, textLevel = level, objHeaderMax = max, Parts = parts, PartIcon = part, textUnlockStar = count, Values = values, buttonUpgrade = improve, buttonSeat = seatButton,
+            Panel = panel.Rect, textName = frame.Title!, textLevel = level, objHeaderMax = max, Parts = parts, PartIcon = part, textUnlockStar = count, Values = values, buttonUpgrade = improve, buttonSeat = seatButton,
             buttonUnlock = invite, objUnlockLock = closed, Rider = rider, Alone = alone, Sparkles = sparkles, seat = rider.Rect.AnchoredPosition,
         })).Object;
     }

@@ -59,22 +59,24 @@ internal static class CompanionStock
         return system;
     }
 
-    public static GrowPetSystem GoToNest(ShotGame game)
+    /// <param name="isEmpty">Nobody lives there yet.</param>
+    public static GrowPetSystem GoToNest(ShotGame game, bool isEmpty = false)
     {
-        Fill();
+        if (!isEmpty) Fill();
         GrowControl.Open(GrowViewType.Pet);
         game.Wait(2);
         return GrowPetSystem.Instance;
     }
 }
 
+/// <summary>"shot pet-tab empty": before the first egg.</summary>
 internal sealed class PetTabPlace : IShotPlace
 {
     public string Name => "pet-tab";
 
     public int Progress => 40;
 
-    public void Go(ShotGame game, string[] args) => CompanionStock.GoToNest(game);
+    public void Go(ShotGame game, string[] args) => CompanionStock.GoToNest(game, args.Contains("empty"));
 }
 
 /// <summary>"shot pet-info leaf_common": one that rests; with "free" there is a place for it; "shot pet-info fed": right after a biscuit.</summary>
@@ -163,8 +165,9 @@ internal sealed class PetReleasePlace : IShotPlace
 
     public void Go(ShotGame game, string[] args)
     {
-        CompanionStock.GoToNest(game).OpenPetRelease();
+        CompanionStock.GoToNest(game, args.Contains("empty")).OpenPetRelease();
         game.Wait(1);
+        if (args.Contains("empty")) return;
         game.Press("btn_common");
         if (args.Contains("bye")) game.Tap("btn_release_now");
     }

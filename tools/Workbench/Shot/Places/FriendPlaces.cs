@@ -24,7 +24,7 @@ internal abstract class FriendsPlace(string name, Action<ShotGame> go) : IShotPl
 
 internal sealed class FriendsLobbyPlace() : FriendsPlace("lobby", static _ => { });
 
-internal sealed class FriendsAnvilPlace() : FriendsPlace("anvil", GearStock.GoToAnvil);
+internal sealed class FriendsAnvilPlace() : FriendsPlace("anvil", static game => GearStock.GoToAnvil(game));
 
 internal sealed class FriendsBattlePlace() : FriendsPlace("battle", static game =>
 {

@@ -61,9 +61,9 @@ internal static class GearStock
 
     private static UserGearArgs Add(string name, Rarity rarity, int level) => GearSystem.userdata.storage.AddGear("battle_gear_" + name, rarity, 100, null, level)!;
 
-    public static void GoToAnvil(ShotGame game)
+    public static void GoToAnvil(ShotGame game, bool isBagEmpty = false)
     {
-        Fill();
+        if (!isBagEmpty) Fill();
         FeatureUtility.OnFeature(GearSystem.FeatureName);
         game.Wait(2);
     }
@@ -176,14 +176,14 @@ internal sealed class GearCompareWorsePlace : IShotPlace
     public void Go(ShotGame game, string[] args) => GearStock.Offer(game, "weapon_a_0001", Rarity.Common, 41);
 }
 
-/// <summary>"shot bag opening --at 0.02,0.1,0.2,0.4": as the page comes.</summary>
+/// <summary>"shot bag opening --at 0.02,0.1,0.2,0.4": as the page comes; "shot bag empty": with nothing in it.</summary>
 internal sealed class BagPlace : IShotPlace
 {
     public string Name => "bag";
 
     public void Go(ShotGame game, string[] args)
     {
-        GearStock.GoToAnvil(game);
+        GearStock.GoToAnvil(game, args.Contains("empty"));
         if (args.Contains("opening"))
         {
             game.Tap("btn_bag");
@@ -191,7 +191,7 @@ internal sealed class BagPlace : IShotPlace
         }
         game.Press("btn_bag");
         game.Wait(1);
-        if (!args.Contains("all")) game.Press("cell");
+        if (!args.Contains("all") && !args.Contains("empty")) game.Press("cell");
     }
 }
 
@@ -203,9 +203,10 @@ internal sealed class GearMergePlace : IShotPlace
 
     public void Go(ShotGame game, string[] args)
     {
-        GearStock.GoToAnvil(game);
+        GearStock.GoToAnvil(game, args.Contains("empty"));
         GearSystem.Instance.OpenGearMerge(GearTab.Unit);
         game.Wait(1);
+        if (args.Contains("empty")) return;
         game.Press("btn_add_five");
         if (args.Contains("merged")) game.Tap("btn_merge_five");
     }

@@ -48,6 +48,8 @@ public sealed class GrowPetEggSlotView : Component
             PetEggHatchSlotState.AwaitingComplimentaryCompletion or PetEggHatchSlotState.Completed => true,
             _ => false,
         };
+        // Beside the egg, or on the rim of an empty nest.
+        objPin.Rect.Place(241, state == PetEggHatchSlotState.Empty ? 132 : 15, 46, 46);
         if (state == PetEggHatchSlotState.Incubating) ShowTime(nest.remainingSeconds);
         else ShowWord();
     }
@@ -103,6 +105,9 @@ public sealed class GrowPetEggSlotView : Component
 
     /// <param name="x">Middle of the nest.</param>
     /// <param name="y">Its foot.</param>
+    public void PlaceAt(float x, float y) => Object.Rect.Place(x - 160, y - 250, 320, 356);
+
+    /// <inheritdoc cref="PlaceAt"/>
     public static GrowPetEggSlotView Build(SceneObject parent, int index, float x, float y, Action clicked)
     {
         SceneObject slot = parent.Box("btn_nest_" + index, x - 160, y - 250, 320, 356);

@@ -5,7 +5,13 @@ namespace HammerHatch.Pets;
 
 public sealed partial class GrowPetView
 {
-    private const float WindowLeft = 46, WindowTop = 244, FeetY = 290, NestFoot = 856;
+    private const float WindowLeft = 46, WindowTop = 244, FeetY = 290, NestFoot = 856, NestStep = 344;
+
+    /// <summary>Fewer than three stand in the middle.</summary>
+    private void PlaceNests(int shown)
+    {
+        for (int i = 0; i < shown; i++) eggSlots[i].PlaceAt(540 + (i - (shown - 1) / 2f) * NestStep, NestFoot);
+    }
 
     internal static GrowPetView Build(SceneObject pages)
     {
@@ -20,7 +26,7 @@ public sealed partial class GrowPetView
         Label food = root.Held("food", "icon_item_mat_pet_food", 544, 291, 208, 62);
         food.Object.Parent!.Add(UIDynamicTargetHandler.For(ItemConstant.MAT_PET_FOOD, UIDynamicTargetType.Item));
 
-        GrowPetEggSlotView[] nests = [.. Enumerable.Range(0, GrowPetConfig.SlotCount).Select(i => GrowPetEggSlotView.Build(root, i, 196 + i * 344, NestFoot, () => OnNestClicked(i)))];
+        GrowPetEggSlotView[] nests = [.. Enumerable.Range(0, GrowPetConfig.SlotCount).Select(i => GrowPetEggSlotView.Build(root, i, 196 + i * NestStep, NestFoot, () => OnNestClicked(i)))];
 
         ListView<GrowPetInventoryEntry, GrowPetSlotView> inventory = root.ListView<GrowPetInventoryEntry, GrowPetSlotView>("inventory", 24, 962, 1032, 576,
             new ListGrid(5, PetCell.Size, PetCell.Size, 20, 16, new(30, 14, 0, 40)), cell => GrowPetSlotView.Build(cell, PetCell.Size), (cell, entry) => page!.ShowCell(cell, entry), OnEntryClicked, "feature:pet.description");

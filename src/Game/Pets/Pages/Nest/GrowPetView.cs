@@ -79,6 +79,7 @@ public sealed partial class GrowPetView : TabPage
             if (!isFree && nest!.state == PetEggHatchSlotState.AwaitingComplimentaryCompletion) (target, isFree) = (i, true);
             else if (target < 0 && nest!.state == PetEggHatchSlotState.Completed) target = i;
         }
+        PlaceNests(Math.Min(owned + 1, eggSlots.Length));
         for (int i = 0; i < eggSlots.Length; i++) eggSlots[i].SetTutorialTarget(i == target ? FreeNestTarget : "");
     }
 
