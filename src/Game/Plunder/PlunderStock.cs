@@ -13,7 +13,7 @@ namespace HammerHatch.Plunder;
 public sealed class PlunderStock : Component, IFrameUpdate
 {
     private const float Taken = 0.28f, BoxSize = 40, NextSize = 52, Step = 48;
-    private const float RowLeft = -9, RowTop = 174, RowWidth = 264, RowHeight = 66, NameLine = 40;
+    private const float RowLeft = -4, RowTop = 174, RowWidth = 264, RowHeight = 66, NameLine = 40;
     private const float PeekEvery = 6, PeekSeconds = 1.2f, Hop = 12, DropHeight = 60, DropSeconds = 0.24f, DropStep = 0.08f;
 
     private readonly Listeners listeners = new();

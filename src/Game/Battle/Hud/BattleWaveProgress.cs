@@ -61,6 +61,8 @@ public sealed class BattleWaveProgressNode : Component
         danger.Active = hasBoss;
         next.Sprite = KitArt.Sprite(hasBoss ? "wave_node_boss" : "wave_node_next");
         on.Sprite = KitArt.Sprite(hasBoss ? "wave_node_boss" : "wave_node_current");
+        // His horns take a part of the picture's room.
+        on.Transform.LocalScale = new Vector2(hasBoss ? 1.25f : 1);
     }
 
     public void SetState(bool isActive, bool isCompleted)
