@@ -35,8 +35,7 @@ public sealed partial class PopupGearMerge
         bool isKnown = selectedGears.Count > 0 && RarityUtility.TryGetNext(selectedGears[0].userGear.rarity, out next);
         Unknown.SetRarity(isKnown ? next : Rarity.Common);
         UnknownRays.Active = isFull;
-        MergeButton.Interactable = isFull;
-        MergeButton.SetLook(isFull ? ButtonLook.Primary : ButtonLook.Disabled);
+        MergeButton.SetUsable(isFull, "gear:merge_hint");
         if (isKnown)
             Outcome.Say("gear:merge_outcome", UILocalizationArgument.Localized(RarityUtility.GetLocalizationKey(selectedGears[0].userGear.rarity)),
                 UILocalizationArgument.Localized(RarityUtility.GetLocalizationKey(next)));

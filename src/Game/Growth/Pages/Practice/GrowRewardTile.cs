@@ -32,13 +32,14 @@ public sealed class GrowRewardTile : Component
 
     /// <param name="look">The face while it can be taken.</param>
     /// <param name="isSame">It shows the same reward as before, so that a change is the player's.</param>
-    public void Show(GrowRewardState newState, string look, Rgba line, bool isSame)
+    /// <param name="reachedAt">Tells whoever taps too early when it is his.</param>
+    public void Show(GrowRewardState newState, string look, Rgba line, bool isSame, Words reachedAt)
     {
         bool isReady = newState == GrowRewardState.Ready, wasTakenNow = isSame && newState == GrowRewardState.Taken && state == GrowRewardState.Ready;
         state = newState;
         Face.Sprite = KitArt.Sprite(isReady ? look : "card");
         Face.SliceScale = isReady && Film == null ? 1 : 0.76f;
-        Button.SetUsable(isReady);
+        Button.SetUsable(isReady, newState == GrowRewardState.Ahead ? (Words?)reachedAt : null);
         Dot.Active = isReady && Film == null;
         Check.Object.Active = newState == GrowRewardState.Taken;
         foreach (GrowAttributeView badge in Badges)

@@ -38,15 +38,16 @@ public sealed class GrowSlotView : Component
         string[] colors = node.isReached ? ["66290F", "EE8F1E", "FFCB3D"] : ["2E1635", "5A3568", "7C5290"];
         for (int i = 0; i < Knob.Length; i++) Knob[i].Color = Rgba.Hex(colors[i]);
 
+        Words ownLevel = Words.Plain(LocalizationResolver.GetDynamicLevelText(level));
         Free.Badges[0].SetData(node.freeAttribute, GrowRules.RewardValue);
-        Free.Show(StateOf(node.isReached, node.isFreeClaimed), isRecommended ? "button_primary" : "button_secondary", isRecommended ? KitColors.LinePrimary : KitColors.LineSecondary, isSame);
+        Free.Show(StateOf(node.isReached, node.isFreeClaimed), isRecommended ? "button_primary" : "button_secondary", isRecommended ? KitColors.LinePrimary : KitColors.LineSecondary, isSame, ownLevel);
         Target.SetButtonId(isRecommended ? ClaimButtonId : "");
 
         Film.Object.Active = node.hasAdReward;
         if (!node.hasAdReward) return;
         Film.Badges[0].SetData(node.adAttribute1, GrowRules.RewardValue);
         Film.Badges[1].SetData(node.adAttribute2, GrowRules.RewardValue);
-        Film.Show(StateOf(node.isReached, node.isAdClaimed), "plate_dark", KitColors.Deep, isSame);
+        Film.Show(StateOf(node.isReached, node.isAdClaimed), "plate_dark", KitColors.Deep, isSame, ownLevel);
         Film.Film!.Object.Active &= !skipsFilms;
     }
 
