@@ -18,7 +18,7 @@ public sealed class UIModeBattleFight : UIBase
     /// <summary>Pixels by which the controls stand lower in a duel.</summary>
     private const float DuelFootDrop = 108;
 
-    private const float LightSeconds = 0.35f, Brightness = 0.9f;
+    private const float LightSeconds = 0.3f, Brightness = 0.75f;
 
     private readonly Listeners listeners = new();
 
