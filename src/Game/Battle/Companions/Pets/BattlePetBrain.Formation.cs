@@ -33,6 +33,14 @@ public sealed partial class BattlePetBrain
         formationMoveMode = moveMode;
     }
 
+    /// <summary>Stands in its place at once.</summary>
+    public void TakePlace()
+    {
+        if (!player.Exists() || !owner.Exists()) return;
+        owner.SnapToBattlePosition(Anchor);
+        Rest();
+    }
+
     /// <returns>Whether it is there.</returns>
     private bool FollowFormationAnchor(float maxMoveSpeed, float deltaTime)
     {

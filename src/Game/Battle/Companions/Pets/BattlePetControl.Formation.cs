@@ -61,6 +61,12 @@ public static partial class BattlePetControl
     public static void RestorePreviewFormation(float moveSpeedMultiplier, BattlePetFormationMoveMode moveMode) =>
         SetPreviewFormation(PreviewFormationOffsets, facesPlayer: false, moveSpeedMultiplier, moveMode);
 
+    /// <summary>All stand in their places at once: for a world that nobody has seen yet.</summary>
+    public static void TakePlaces()
+    {
+        foreach ((BattlePetBrain brain, _) in companions) brain.TakePlace();
+    }
+
     public static void RestoreCombatFormation() =>
         SetPreviewFormation(CombatFormationOffsets, facesPlayer: false, 1, BattlePetFormationMoveMode.SmoothFollow);
 

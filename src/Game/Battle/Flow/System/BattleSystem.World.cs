@@ -106,6 +106,7 @@ public sealed partial class BattleSystem
         // What was wished for before is in it already.
         ClearPendingPreviewRefreshRequests();
         BattlePresentationControl.RefreshCurrentPreview();
+        BattlePetControl.TakePlaces();
     }
 
     private bool FollowPreviewPlayer(UnitBase player, string operation)
