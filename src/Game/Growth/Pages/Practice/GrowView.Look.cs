@@ -50,6 +50,6 @@ public sealed partial class GrowView
     {
         SceneObject total = root.Box("total_" + attribute, 0, 0, 0, 0);
         total.Icon("icon", "icon_attribute_" + attribute, x, TotalsY, 78);
-        return total.Add(new GrowTotal { Text = total.Title("text", Words.Plain(), x + 46, TotalsY, 184, 46, align: TextAlign.Left) });
+        return total.Add(new GrowTotal { Text = total.Title("text", Words.Plain(), x + 46, TotalsY, HealthX - DamageX - 92, 46, align: TextAlign.Left) });
     }
 }
