@@ -5,6 +5,7 @@ using HammerHatch.Engine.Desktop.Window;
 using HammerHatch.Engine.Runtime;
 using HammerHatch.Engine.Ui;
 using HammerHatch.Start;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Program;
 
@@ -31,7 +32,7 @@ public sealed class DesktopGame : IDisposable
         // Making a window takes the system longest. Meanwhile the game's files are read and fonts are opened on other threads.
         GameReading reading = GameProgram.Read(options);
         Task<TextEngine> letters = Task.Run(() => new TextEngine(line => Log.Warning(line)));
-        using var window = new DesktopWindow();
+        using var window = new DesktopWindow { Around = KitColors.Deep };
         if (!window.Open("Hammer & Hatch", cover: () => UILanding.PictureIn(reading.Art.GetAwaiter().GetResult())))
         {
             Console.Error.WriteLine(window.Problem);

@@ -34,6 +34,9 @@ public sealed class DesktopWindow : IDisposable
     /// <summary>Why the window did not open, as a sentence for the player.</summary>
     public string? Problem { get; private set; }
 
+    /// <summary>What fills a window that is wider or higher than the screen.</summary>
+    public Rgba Around { get; init; } = Rgba.Black;
+
     /// <summary>The player asked to close the window. It stays open until it is disposed.</summary>
     public bool CloseRequested { get; private set; }
 
@@ -248,7 +251,7 @@ public sealed class DesktopWindow : IDisposable
     private void Draw(DrawList list)
     {
         WindowFit fit = Fit;
-        Raylib.ClearBackground(Color.Black);
+        Raylib.ClearBackground(new Color(Around.R, Around.G, Around.B));
         // The viewport counts from the lower edge.
         Rlgl.Viewport(fit.X, Raylib.GetScreenHeight() - fit.Y - fit.Height, fit.Width, fit.Height);
         batch!.Draw(mesh!, list.Bounds);
