@@ -14,6 +14,9 @@ public static partial class BattlePresentationControl
     private static BattlePresentationRequest? currentRequest;
     private static long nextRequestId, currentRequestId;
 
+    /// <summary>When the last staging ended.</summary>
+    private static int endedInFrame;
+
     /// <summary>Moves on with every staging, so that what waits for an older one gives up.</summary>
     private static int stateVersion;
 
@@ -30,12 +33,15 @@ public static partial class BattlePresentationControl
             GLog.LogError("=== BattlePresentationControl: request is null ===");
             return null;
         }
+        bool isUnseen = currentRequest == null && Time.Frame - endedInFrame is < 0 or > FramesForTheNextPage;
         ClearProps();
         currentRequest = request;
         currentRequestId = ++nextRequestId;
         stateVersion++;
         isReturningToDefaultFormation = false;
         Apply(request);
+        // A page hid the world, or a battle: nobody wants to watch them run.
+        if (isUnseen) BattlePetControl.TakePlaces();
         return new BattlePresentationHandle(currentRequestId);
     }
 
@@ -93,6 +99,7 @@ public static partial class BattlePresentationControl
 
     private static void Forget()
     {
+        if (currentRequest != null) endedInFrame = Time.Frame;
         currentRequest = null;
         currentRequestId = 0;
         stateVersion++;

@@ -108,7 +108,5 @@ public sealed partial class BattleSystem
         // A battle can break down while it is paused.
         PopupControl.Close(PopupBattlePause.Address);
         BattleEntryService.Host?.GoHome();
-        // The curtain, or the result, still hides that they come from elsewhere.
-        BattlePetControl.TakePlaces();
     }
 }
