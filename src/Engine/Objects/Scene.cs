@@ -85,7 +85,7 @@ public sealed class SceneDirector
         return scene;
     }
 
-    /// <summary>Destroys what a scene holds at once, and forgets it at the end of the frame.</summary>
+    /// <summary>Forgets a scene at once, with all that it holds; the task ends with the frame.</summary>
     public async Task UnloadAsync(Scene scene)
     {
         if (!loaded.Remove(scene)) return;

@@ -49,6 +49,19 @@ public sealed class KitTests : PlayedUi
     }
 
     [Fact]
+    public void A_list_whose_window_grows_shows_each_thing_once()
+    {
+        ListView<int, Slot> list = Page.ListView<int, Slot>("list", 0, 0, 1000, 400, new ListGrid(5, 180, 180, 20, 20), cell => cell.Slot("slot", "common", "", 0, 0, 180),
+            (slot, number) => slot.Count.Text = $"{number}", _ => { });
+        list.Fill([.. Enumerable.Range(0, 62)]);
+        list.ScrollTo(61);
+        list.Rect.Place(0, 0, 1000, 800);
+        Hand.Wait(2);
+        string[] shown = [.. list.Scroll.Content!.Object.FindAll<Slot>(includeInactive: false).Select(static slot => slot.Count.Text)];
+        Assert.Equal(shown.Distinct(), shown);
+    }
+
+    [Fact]
     public void A_list_allocates_nothing_while_nothing_changes()
     {
         ListView<int, Slot> list = Page.ListView<int, Slot>("list", 0, 0, 1000, 800, new ListGrid(5, 180, 180, 20, 20), cell => cell.Slot("slot", "common", "", 0, 0, 180), (_, _) => { });

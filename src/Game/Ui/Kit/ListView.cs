@@ -102,8 +102,13 @@ public sealed class ListView<TItem, TCell> : Component, ILateUpdate, IPreviewed 
         int rows = (int)MathF.Ceiling((seenHeight + 2 * Overhang) / StepY) + 1;
         if (rows * Grid.Columns > capacity)
         {
+            // Things change their places in a larger ring: what still shows one elsewhere would show it twice.
             capacity = rows * Grid.Columns;
-            foreach (Place place in places) place.Index = -1;
+            foreach (Place place in places)
+            {
+                place.Index = -1;
+                place.Root.Active = false;
+            }
         }
         int first = Math.Max(0, (int)MathF.Floor((seenOffset - Overhang - Grid.Padding.Top) / StepY)) * Grid.Columns;
         int end = Math.Min(items.Count, first + capacity);
