@@ -183,6 +183,7 @@ public sealed class MatchingSide : Component
         if (!isCurrent() || !figure.Exists()) return;
         if (!isDressed) GLog.LogError("=== UIMatching: " + label + " 装备快照应用失败 ===");
         stage.Pose(figure, isHappy: false);
+        if (!IsPlayer) Showcase.PaintAhead(figure);
     }
 
     public void Clear()

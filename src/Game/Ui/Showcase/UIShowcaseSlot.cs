@@ -1,5 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.World;
 
 namespace HammerHatch.Ui;
 
@@ -57,6 +59,15 @@ public sealed class UIShowcaseSlot : Component
         if (!TryGetSystem(out UIShowcaseSystem? system)) return;
         system.BindRawImage(TargetImage, ResolveTextureSize(), -1);
         if (overrideOrthographicSize) system.SetOrthographicSize(TargetImage, ResolveOrthographicSize());
+    }
+
+    /// <summary>Has painted what stands in a view that nobody sees yet, so that it is whole when it comes. Nobody has to wait for it.</summary>
+    public void PaintAhead(SceneObject shown)
+    {
+        if (!Pictures.CanPrepare) return;
+        float pixels = ReferenceDisplayHeight / 2 / orthographicSize;
+        foreach (WorldRenderer renderer in shown.FindAll<WorldRenderer>())
+            if (renderer.Palette is { Unit: > 0 } palette) Pictures.Prepare(palette.Pictures, palette.Unit * pixels * MathF.Abs(renderer.Transform.LossyScale.Y)).Forget();
     }
 
     public void Clear()
