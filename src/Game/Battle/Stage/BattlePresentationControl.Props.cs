@@ -18,6 +18,9 @@ public static partial class BattlePresentationControl
     private static (BattlePropLayoutData? Layout, Transform? Anchor) pendingProps;
     private static int propApplyVersion;
 
+    /// <summary>Whether something still has to come that shall stand around the hero.</summary>
+    public static bool HasThingsOnTheirWay => pendingProps.Layout != null || BattlePropControl.IsBuilding;
+
     private static void ScheduleProps(BattlePresentationRequest request, Transform? anchor)
     {
         var wanted = (request.PropLayout, anchor);

@@ -25,14 +25,18 @@ public sealed partial class SequenceTaskSystem
 
     private async Task StartAsync()
     {
-        // The very first time, the loading screen uncovers the stage of the story, not a lobby that is about to be cleared for it.
-        bool isStageSet = UIScreen.IsCovered && ModeHomeControl.Lobby is { IsStartupSequencePending: true } lobby && lobby.SetStage(true);
+        bool isStageSet = false;
         try
         {
             try
             {
                 // Whoever called may be in the middle of something, and the loading screen takes a moment to go.
-                do await Wait.NextFrame();
+                do
+                {
+                    // It uncovers the stage of a story that has not begun yet, not a lobby that is about to be cleared for it.
+                    isStageSet = isStageSet || UIScreen.IsCovered && ModeHomeControl.Lobby is { IsStartupSequencePending: true } lobby && lobby.SetStage(true);
+                    await Wait.NextFrame();
+                }
                 while (this.Exists() && SequenceHostControl.IsActive && UIScreen.IsCovered);
             }
             finally { isStarting = false; }

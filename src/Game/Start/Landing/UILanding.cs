@@ -101,7 +101,7 @@ public sealed class UILanding : Component, IFrameUpdate
 
     /// <summary>The world behind the lobby and its drawings may take a moment longer than the lobby itself.</summary>
     private static bool IsHomeUnfinished() =>
-        !Pictures.AreReady || BattlePropControl.IsBuilding || (BattleSystem.TryGetInstance(out BattleSystem? battle) && battle.CurrentWorldState == BattleWorldState.Preparing);
+        !Pictures.AreReady || BattlePresentationControl.HasThingsOnTheirWay || (BattleSystem.TryGetInstance(out BattleSystem? battle) && battle.CurrentWorldState == BattleWorldState.Preparing);
 
     private void Begin()
     {
