@@ -48,9 +48,6 @@ public abstract partial class Tween
     /// <summary>It has neither ended nor been killed.</summary>
     public bool IsAlive { get; private set; } = true;
 
-    /// <summary>It stands still until this is off again.</summary>
-    public bool Paused { get; set; }
-
     internal float Delay { get; set; }
 
     internal int Rounds { get; set; } = 1;
@@ -97,7 +94,6 @@ public abstract partial class Tween
             End();
             return false;
         }
-        if (Paused) return true;
         elapsed += seconds;
         try { Place(elapsed); }
         catch (Exception exception)

@@ -14,6 +14,9 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IFrameU
     /// <summary>Speed in pixels a second below which it stands.</summary>
     private const float Standing = 2;
 
+    /// <summary>Share of its speed that is left after a second of gliding.</summary>
+    private const float Deceleration = 0.135f;
+
     private Vector2 dragFrom, contentFrom, lastPosition, glide;
     private bool isDragging, positionKnown;
 
@@ -26,12 +29,6 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IFrameU
     public bool Horizontal { get; set; }
 
     public bool Vertical { get; set; } = true;
-
-    /// <summary>Glides on after a drag.</summary>
-    public bool Inertia { get; set; } = true;
-
-    /// <summary>Share of its speed that is left after a second of gliding.</summary>
-    public float Deceleration { get; set; } = 0.135f;
 
     /// <summary>Can be dragged beyond its ends, with growing resistance, and springs back.</summary>
     public bool Elastic { get; set; } = true;
@@ -123,7 +120,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IFrameU
         if (seconds > 0 && !isDragging) Glide(seconds);
 
         Vector2 now = Content.AnchoredPosition;
-        if (isDragging && Inertia && seconds > 0)
+        if (isDragging && seconds > 0)
             Velocity = Vector2.Lerp(Velocity, (now - lastPosition) / seconds, 1 - MathF.Exp(-seconds * 25));
         bool moved = positionKnown && now != lastPosition;
         lastPosition = now;
@@ -160,7 +157,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, IFrameU
         if (Velocity != default)
         {
             Velocity *= MathF.Pow(beyond == default ? Deceleration : 1e-8f, seconds);
-            if (!Inertia || Velocity.LengthSquared() < Standing * Standing) Velocity = default;
+            if (Velocity.LengthSquared() < Standing * Standing) Velocity = default;
             Move(Velocity * seconds);
             beyond = Beyond();
         }

@@ -71,10 +71,6 @@ public sealed class ParticleSystem : WorldRenderer, IParticles, IAnimated, ITint
 
     public Rgba Color { get; set; } = Rgba.White;
 
-    public bool PlayOnEnable { get; set; } = true;
-
-    public bool Unscaled { get; set; }
-
     public bool IsPlaying => cloud.IsPlaying;
 
     public override (IEnumerable<Picture> Pictures, float Unit) Palette => (cloud.Pictures, Unit * style.Size.Y);
@@ -87,14 +83,14 @@ public sealed class ParticleSystem : WorldRenderer, IParticles, IAnimated, ITint
 
     void IAnimated.Animate()
     {
-        if (IsPlaying) cloud.Step(Unscaled ? Time.UnscaledDelta : Time.Delta, style.InWorld ? Transform.WorldMatrix : Matrix3x2.Identity);
+        if (IsPlaying) cloud.Step(Time.Delta, style.InWorld ? Transform.WorldMatrix : Matrix3x2.Identity);
     }
 
     protected internal override void OnEnable()
     {
         base.OnEnable();
         EngineRuntime.Current.Animation.Add(this);
-        if (PlayOnEnable) Play();
+        Play();
     }
 
     protected internal override void OnDisable()
@@ -109,7 +105,7 @@ public sealed class ParticleSystem : WorldRenderer, IParticles, IAnimated, ITint
         cloud.Draw(view.List, style.InWorld ? view.ToScreen : Transform.WorldMatrix * view.ToScreen, Unit, Color);
 }
 
-/// <summary>Particles in the user interface; they move with their rectangle, from its middle.</summary>
+/// <summary>Particles in the user interface; they move with their rectangle, from its middle, and go on in a pause.</summary>
 public sealed class ParticleView : Graphic, IParticles, IAnimated
 {
     private readonly ParticleCloud cloud;
@@ -122,11 +118,6 @@ public sealed class ParticleView : Graphic, IParticles, IAnimated
 
     /// <summary>Pixels that a drawing unit takes.</summary>
     public float Unit { get; set; } = 1;
-
-    public bool PlayOnEnable { get; set; } = true;
-
-    /// <summary>The user interface goes on in a pause.</summary>
-    public bool Unscaled { get; set; } = true;
 
     public bool IsPlaying => cloud.IsPlaying;
 
@@ -143,7 +134,7 @@ public sealed class ParticleView : Graphic, IParticles, IAnimated
     void IAnimated.Animate()
     {
         if (!IsPlaying) return;
-        cloud.Step(Unscaled ? Time.UnscaledDelta : Time.Delta, Matrix3x2.Identity);
+        cloud.Step(Time.UnscaledDelta, Matrix3x2.Identity);
         Refresh();
     }
 
@@ -151,7 +142,7 @@ public sealed class ParticleView : Graphic, IParticles, IAnimated
     {
         base.OnEnable();
         EngineRuntime.Current.Animation.Add(this);
-        if (PlayOnEnable) Play();
+        Play();
     }
 
     protected internal override void OnDisable()

@@ -11,6 +11,9 @@ public sealed class SectorRenderer : WorldRenderer, ITinted
 {
     private const float StepDegrees = 7.5f;
 
+    /// <summary>Width of the line along the arc as a share of the radius.</summary>
+    private const float RimWidth = 0.04f;
+
     /// <summary>Opening in degrees.</summary>
     public float Angle { get; set; } = 60;
 
@@ -18,9 +21,6 @@ public sealed class SectorRenderer : WorldRenderer, ITinted
 
     /// <summary>Colour of the line along the arc; none where its alpha is 0.</summary>
     public Rgba RimColor { get; set; } = Rgba.Clear;
-
-    /// <summary>Width of that line as a share of the radius.</summary>
-    public float RimWidth { get; set; } = 0.04f;
 
     protected internal override void Draw(WorldView view)
     {
@@ -48,7 +48,7 @@ public sealed class SectorRenderer : WorldRenderer, ITinted
 
         void Rim(Vector2 from, Vector2 to)
         {
-            float inside = 1 - RimWidth;
+            const float inside = 1 - RimWidth;
             view.Add(Picture.White.Id, Vector2.Transform(from, place), Vector2.Transform(to, place),
                 Vector2.Transform(to * inside, place), Vector2.Transform(from * inside, place), rim);
         }

@@ -3,9 +3,6 @@ using HammerHatch.Engine.Drawing;
 
 namespace HammerHatch.Engine.World;
 
-/// <summary>From which side a partly filled sprite is shown.</summary>
-public enum FillSide : byte { Left, Right, Bottom, Top }
-
 /// <summary>Shows a sprite with its pivot at the object's place.</summary>
 public sealed class SpriteRenderer : WorldRenderer, ITinted
 {
@@ -17,10 +14,6 @@ public sealed class SpriteRenderer : WorldRenderer, ITinted
     /// <summary>Multiplies the sprite's colours.</summary>
     public Rgba Color { get; set; } = Rgba.White;
 
-    public bool FlipX { get; set; }
-
-    public bool FlipY { get; set; }
-
     /// <summary>World units that a drawing unit takes.</summary>
     public float Unit { get; set; } = DefaultUnit;
 
@@ -30,19 +23,14 @@ public sealed class SpriteRenderer : WorldRenderer, ITinted
     /// <summary>Adds its light to what lies behind instead of covering it.</summary>
     public bool Light { get; set; }
 
-    /// <summary>How much of it is shown, 0 to 1.</summary>
+    /// <summary>How much of it is shown, from its left edge, 0 to 1.</summary>
     public float Fill { get; set; } = 1;
-
-    public FillSide FillFrom { get; set; }
 
     /// <summary>
     /// Drawing units that are left out at the left and right edge, the rest stretched over them: tiles that stand side by side
     /// join without a seam at 1.
     /// </summary>
     public float JoinEdge { get; set; }
-
-    /// <summary>How much of it has crumbled away, 0 to 1.</summary>
-    public float Dissolved { get; set; }
 
     public override (IEnumerable<Picture> Pictures, float Unit) Palette => Sprite == null ? base.Palette : ([Sprite.Picture], Unit);
 
@@ -61,9 +49,9 @@ public sealed class SpriteRenderer : WorldRenderer, ITinted
         }
     }
 
-    private float UnitX => (FlipX ? -1 : 1) * (Size is { } size && Sprite != null ? size.X / Sprite.Width : Unit);
+    private float UnitX => Size is { } size && Sprite != null ? size.X / Sprite.Width : Unit;
 
-    private float UnitY => (FlipY ? -1 : 1) * (Size is { } size && Sprite != null ? size.Y / Sprite.Height : Unit);
+    private float UnitY => Size is { } size && Sprite != null ? size.Y / Sprite.Height : Unit;
 
     protected internal override void Draw(WorldView view)
     {
@@ -71,21 +59,8 @@ public sealed class SpriteRenderer : WorldRenderer, ITinted
         Ink ink = Effect is { } effect ? effect.Apply(Color, Light) : Light ? Ink.Of(Color, default, 0, light: true) : Ink.Tint(Color);
         Matrix3x2 place = view.Place(Transform.WorldMatrix, UnitX, UnitY);
         Box box = FrameOf(sprite);
-        if (Dissolved > 0)
-        {
-            Dissolve.Add(view.List, sprite.Picture.Id, place, box, ink, Dissolved, Ink.Silhouette(Rgba.White.WithAlpha(Color.A)), 0.08f);
-            return;
-        }
-        (float u0, float v0, float u1, float v1) = Fill >= 1 ? (0, 0, 1, 1) : FillFrom switch
-        {
-            FillSide.Left => (0, 0, Fill, 1),
-            FillSide.Right => (1 - Fill, 0, 1, 1),
-            FillSide.Top => (0, 0, 1, Fill),
-            _ => (0f, 1 - Fill, 1f, 1f),
-        };
-        float edge = JoinEdge / sprite.Width, inside = 1 - 2 * edge;
-        view.Add(sprite.Picture.Id, place, box.Left + box.Width * u0, box.Top + box.Height * v0, box.Left + box.Width * u1, box.Top + box.Height * v1,
-            ink, edge + u0 * inside, v0, edge + u1 * inside, v1);
+        float shown = MathF.Min(1, Fill), edge = JoinEdge / sprite.Width;
+        view.Add(sprite.Picture.Id, place, box.Left, box.Top, box.Left + box.Width * shown, box.Bottom, ink, edge, 0, edge + shown * (1 - 2 * edge), 1);
     }
 
     protected internal override void DrawGlow(WorldView view)

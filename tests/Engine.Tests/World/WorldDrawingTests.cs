@@ -73,7 +73,7 @@ public sealed class WorldDrawingTests : IDisposable
         SpriteRenderer sprite = Add("box");
         sprite.Sprite = new Sprite("box", sprite.Sprite!.Picture, new Vector2(0, 0));
         sprite.Transform.Position = new Vector3(1, 2, 0);
-        sprite.FlipX = true;
+        sprite.Transform.LocalScale = new Vector2(-1, 1);
         Shown();
         // 100 pixels a unit: the pivot, its lower left corner, mirrored to the lower right.
         Quad quad = runtime.Picture.Quads[0];
