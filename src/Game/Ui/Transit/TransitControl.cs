@@ -43,7 +43,13 @@ public static class TransitControl
         int version = ++openVersion;
         earliestCloseTime = Time.UnscaledNow + Math.Max(0, minShowSeconds);
         EventManager.TriggerEvent(EventNameTransit.EVENT_TRANSIT_OPEN_UI, new UITransitArgs());
-        await WaitUntilCoveredAsync(result.Page!, version);
+        try { await WaitUntilCoveredAsync(result.Page!, version); }
+        catch
+        {
+            // Who gets no handle cannot close it.
+            TakeAway(main, result.Page!, version);
+            throw;
+        }
         return new TransitHandle(result.Page!, version);
     }
 
@@ -68,12 +74,14 @@ public static class TransitControl
         finally
         {
             // Whatever went wrong with its going, nobody is left behind it.
-            if (IsShown(page, version))
-            {
-                if (UIMain.TryGetInstance(out UIMain? main)) main.CloseUI(page);
-                NotifyClosed(page, version);
-            }
+            if (IsShown(page, version) && UIMain.TryGetInstance(out UIMain? main)) TakeAway(main, page, version);
         }
+    }
+
+    private static void TakeAway(UIMain main, SceneObject page, int version)
+    {
+        main.CloseUI(page);
+        NotifyClosed(page, version);
     }
 
     private static async Task HideAsync(SceneObject page, int version)
