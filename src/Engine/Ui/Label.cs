@@ -13,7 +13,7 @@ public sealed class Label : Graphic, ILayoutWish
     private string text = "", font = "font_en", language = "en";
     private float size = 32, outlineWidth, lineHeight = 1.2f, smallestSize;
     private Rgba outline = Rgba.Black;
-    private Rgba? gradient;
+    private Rgba? gradient, foot;
     private Vector2 shadow;
     private TextAlign align = TextAlign.Center;
     private TextStand stand = TextStand.Middle;
@@ -56,6 +56,9 @@ public sealed class Label : Graphic, ILayoutWish
 
     /// <summary>Colour that the letters reach at the right end, or null for one colour throughout.</summary>
     public Rgba? Gradient { get => gradient; set => Set(ref gradient, value); }
+
+    /// <summary>Colour that the letters reach at their lower edge, or null for one colour throughout. For great words on one line.</summary>
+    public Rgba? Foot { get => foot; set => Set(ref foot, value); }
 
     public TextAlign Align { get => align; set => Reshape(ref align, value); }
 
@@ -113,8 +116,10 @@ public sealed class Label : Graphic, ILayoutWish
         float left = blockFillsRoom ? 0 : align switch { TextAlign.Left => 0, TextAlign.Center => (room.X - block.Width) / 2, _ => room.X - block.Width };
         Matrix3x2 at = Matrix3x2.CreateTranslation(left, top) * place;
         Rgba fill = Rgba.Lerp(Color, Flash.WithAlpha(Color.A), FlashAmount);
+        int first = list.Count;
         block.Draw(list, at, fill.WithAlpha(fill.A * alpha), outline, shadow, letters);
         if (gradient is { } end) Blend(list, at, end.WithAlpha(end.A * alpha));
+        if (foot is { } lowest) Shade(list, first, at, lowest.WithAlpha(lowest.A * alpha));
     }
 
     /// <summary>Draws the text once more in the other colour and mixes each letter by its place.</summary>
@@ -135,6 +140,45 @@ public sealed class Label : Graphic, ILayoutWish
             }
         }
         list.Shorten(count);
+    }
+
+    /// <summary>Cuts the letters into bands, each a little nearer to the other colour than the one above.</summary>
+    /// <param name="first">Where the text begins in the list.</param>
+    private void Shade(DrawList list, int first, in Matrix3x2 at, Rgba lowest)
+    {
+        const int bands = 8;
+        int count = list.Count - first;
+        block!.Draw(list, at, lowest, outline, shadow, letters);
+        Quad[] both = [.. list.Quads[first..]];
+        list.Shorten(first);
+        // Pictures of letters reach far above them, but end at their feet; the highest foot is that of letters without a tail.
+        float capitals = 0.72f * DrawnSize * new Vector2(at.M21, at.M22).Length(), ground = float.MaxValue;
+        for (int i = 0; i < count; i++)
+            if (both[i].Mul != both[i + count].Mul) ground = MathF.Min(ground, both[i].D.Y);
+        for (int i = 0; i < count; i++)
+        {
+            Quad whole = both[i], other = both[i + count];
+            if (whole.Mul == other.Mul)
+            {
+                // Outlines and shadows have one colour.
+                list.Add(whole.Picture, default) = whole;
+                continue;
+            }
+            float from = 0;
+            for (int band = 0; band < bands; band++)
+            {
+                float to = band == bands - 1 ? 1 : Math.Clamp((ground - capitals * (1 - (band + 1f) / bands) - whole.A.Y) / (whole.D.Y - whole.A.Y), 0, 1);
+                if (to <= from) continue;
+                ref Quad part = ref list.Add(whole.Picture, default);
+                float share = band / (bands - 1f);
+                (part.Mul, part.Add) = (Mix(whole.Mul, other.Mul, share), Mix(whole.Add, other.Add, share));
+                (part.A, part.D) = (Vector2.Lerp(whole.A, whole.D, from), Vector2.Lerp(whole.A, whole.D, to));
+                (part.B, part.C) = (Vector2.Lerp(whole.B, whole.C, from), Vector2.Lerp(whole.B, whole.C, to));
+                (part.U0, part.U1) = (whole.U0, whole.U1);
+                (part.V0, part.V1) = (float.Lerp(whole.V0, whole.V1, from), float.Lerp(whole.V0, whole.V1, to));
+                from = to;
+            }
+        }
     }
 
     private static uint Mix(uint a, uint b, float share)

@@ -163,6 +163,26 @@ public sealed class GraphicTests : UiTest
     }
 
     [Fact]
+    public void A_letter_changes_its_colour_from_head_to_foot()
+    {
+        Label label = Put<Label>("text", 0, 0, 200, 100, set: l => (l.Text, l.Size) = ("a", 50));
+        Step();
+        Box letter = Bounds();
+        label.Foot = Rgba.Black;
+        Step();
+        Assert.True(Quads.Length > 4);
+        float edge = letter.Top;
+        uint before = 0xFF;
+        foreach (Quad band in Quads)
+        {
+            Assert.Equal(edge, band.A.Y, 3);
+            Assert.True((band.Mul & 0xFF) < before);
+            (edge, before) = (band.D.Y, band.Mul & 0xFF);
+        }
+        Assert.Equal((letter.Bottom, 0u), (edge, before));
+    }
+
+    [Fact]
     public void What_only_moved_is_drawn_where_it_would_be_computed()
     {
         Image card = Put<Image>("card", 100, 100, 200, 100, set: i => (i.Sprite, i.Type) = (Square(50, new Box(10, 10, 10, 10)), ImageType.Sliced));

@@ -88,6 +88,7 @@ public sealed partial class UIArena
         end.Layer("confetti").Add(new EffectHolder { Address = "vfx_ui_confetti" });
         end.Title("text_end", ResultReadyLocalizationKey, 540, 310, 940, 44);
         Label ranking = end.Title("text_ranking", Words.Plain(), 540, 394, 940, 84, KitColors.Gold, KitColors.LinePrimary);
+        ranking.Foot = KitColors.GoldFoot;
         LootRow paid = end.Loots("rewards", 540, 900, 172, 900);
 
         SceneObject card = root.Card("ladder", 24, CardTop, 1032, CardBottom - CardTop).Object;

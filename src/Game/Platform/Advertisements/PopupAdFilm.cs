@@ -171,7 +171,8 @@ public sealed class PopupAdFilm : PopupBase, IFrameUpdate
         foreach ((float x, float y, float size, float tilt) in ((float, float, float, float)[])[(274, 262, 96, -70), (694, 214, 80, -110)])
             drops.Icon("drop", "bullet_0012_drop", x, y, size).Transform.LocalRotation = tilt;
 
-        Label name = page.Title("name", Words.Plain(), 540, 1332, 960, 84, Rgba.Hex("FFE08A"), KitColors.LinePrimary);
+        Label name = page.Title("name", Words.Plain(), 540, 1332, 960, 84, KitColors.Gold, KitColors.LinePrimary);
+        name.Foot = KitColors.GoldFoot;
         Label line = page.Note("line", Words.Plain(), 540, 1432, 960, 44, align: TextAlign.Center);
         page.Note("note", "film:note", 540, 1550, 960, 32, KitColors.Quiet, TextAlign.Center);
 

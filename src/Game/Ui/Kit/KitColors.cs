@@ -22,6 +22,9 @@ public static class KitColors
     /// <summary>Headings on dark plates.</summary>
     public static readonly Rgba Gold = Rgba.Hex("FFE08A");
 
+    /// <summary>What great golden words reach at their lower edge; see <see cref="Label.Foot"/>.</summary>
+    public static readonly Rgba GoldFoot = Rgba.Hex("FFB21F");
+
     /// <summary>A price that the player cannot pay.</summary>
     public static readonly Rgba Poor = Rgba.Hex("FFC0B4");
 
