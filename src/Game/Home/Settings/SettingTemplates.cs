@@ -22,7 +22,7 @@ internal static class SettingTemplates
     public static SceneObject Settings()
     {
         UISetting? page = null;
-        PopupFrame frame = FrameKit.Popup("ui_" + UISetting.PageName, "setting:title", 1032, Height, () => page!.CloseUI(), 972);
+        PopupFrame frame = FrameKit.Popup("ui_" + UISetting.PageName, "setting:title", 1032, Height, () => page!.Leave(), 972);
         SceneObject panel = frame.Panel;
         panel.Sit("pet_wind_uncommon", 166, 20, 0.64f);
         panel.At("figure")?.MoveToFront();
@@ -62,7 +62,7 @@ internal static class SettingTemplates
     public static SceneObject Languages()
     {
         UILanguage? page = null;
-        PopupFrame frame = FrameKit.Popup("ui_" + UILanguage.PageName, "setting:language", 1032, 1440, () => page!.CloseUI());
+        PopupFrame frame = FrameKit.Popup("ui_" + UILanguage.PageName, "setting:language", 1032, 1440, () => page!.Leave());
         var entries = new List<(LanguageType, SceneObject, SceneObject)>();
         foreach ((LanguageType language, string name) in LanguageNames.List)
         {

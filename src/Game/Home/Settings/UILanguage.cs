@@ -3,7 +3,7 @@ using HammerHatch.Ui;
 namespace HammerHatch.Home;
 
 /// <summary>All languages, each under its own name. A change asks first, since a wrong tap would be hard to undo.</summary>
-public sealed class UILanguage : Page
+public sealed class UILanguage : PopupPage
 {
     public const string PageName = "setting_language";
 

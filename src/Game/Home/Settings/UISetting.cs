@@ -12,7 +12,7 @@ namespace HammerHatch.Home;
 public sealed record SettingRow(SceneObject Row, Image Picture, SceneObject Rule);
 
 /// <summary>The settings: switches, language, help, and what identifies player and version.</summary>
-public sealed class UISetting : Page
+public sealed class UISetting : PopupPage
 {
     public const string PageName = "setting";
 

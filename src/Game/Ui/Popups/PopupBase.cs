@@ -157,15 +157,23 @@ public abstract class PopupBase : Component
         if (closeMode == PopupCloseMode.Destroy) Object.Destroy();
     }
 
-    private async Task CloseAfterMotion(Animator animator)
+    /// <summary>Plays the motion that takes a popup's frame away, if it has one.</summary>
+    /// <param name="isWanted">Whether it still has to go.</param>
+    internal static async Task PlayOutAsync(Animator animator, Func<bool> isWanted)
     {
-        int opening = Opening;
+        if (!animator.IsActiveAndEnabled || !animator.HasState(CloseStateHash)) return;
         animator.Play(CloseStateHash);
         // A motion that somebody interrupts or hides will not end.
         do await Wait.NextFrame();
-        while (opening == Opening && animator.Exists() && animator.IsActiveAndEnabled && animator.CurrentState is var state
+        while (isWanted() && animator.Exists() && animator.IsActiveAndEnabled && animator.CurrentState is var state
             && state.Hash == CloseStateHash && state.NormalizedTime < 1);
         await Wait.EndOfFrame();
+    }
+
+    private async Task CloseAfterMotion(Animator animator)
+    {
+        int opening = Opening;
+        await PlayOutAsync(animator, () => opening == Opening);
         if (opening == Opening && this.Exists()) Close();
     }
 }
