@@ -19,6 +19,9 @@ public sealed class TextEngine : ITextEngine
     /// <summary>Looks of letters (a font in one size with one outline) in one generation of the memory; a language takes about a hundred.</summary>
     private const int RememberedSheets = 128;
 
+    /// <summary>Centred texts of so many rows are balanced; longer ones are for reading.</summary>
+    private const int MostBalanced = 4;
+
     private readonly FontBook book;
     private readonly Shaper shaper = new();
     private readonly RichText rich = new();
@@ -38,7 +41,9 @@ public sealed class TextEngine : ITextEngine
         if (layouts.Find(text, style, wrapWidth, rich) is { } known) return known;
         this.rich.Read(text, rich);
         FontChain fonts = book.Chain(style.Font, style.Language);
-        float width = BreakRows(fonts, wrapWidth / style.Size) * style.Size;
+        float wrap = wrapWidth / style.Size, width = BreakRows(fonts, wrap);
+        if (style.Align == TextAlign.Center && rows.Count is > 1 and <= MostBalanced && width <= wrap) width = Balance(fonts, width);
+        width *= style.Size;
         float distance = Math.Max(style.LineHeight, fonts.LeastLineHeight) * style.Size;
         int letters = Place(style, float.IsFinite(wrapWidth) ? wrapWidth : width, distance, out float scale);
         var layout = new GlyphLayout(width, style.LineHeight * style.Size + (rows.Count - 1) * distance, rows.Count, letters,
@@ -77,6 +82,24 @@ public sealed class TextEngine : ITextEngine
             start += length + 1;
         }
         return widest;
+    }
+
+    /// <summary>
+    /// Breaks the text into as many rows again, as narrow as they can be: in the middle of a page nothing looks as lost as a last word
+    /// in a row of its own.
+    /// </summary>
+    private float Balance(FontChain fonts, float widest)
+    {
+        int count = rows.Count;
+        float tooNarrow = widest / 2, enough = widest;
+        for (int i = 0; i < 5; i++)
+        {
+            float middle = (tooNarrow + enough) / 2;
+            float width = BreakRows(fonts, middle);
+            if (rows.Count == count && width <= middle + 0.001f && !rows.Exists(static row => row.First > 0 && !row.Line.Cells[row.First].MayBreakBefore)) enough = middle;
+            else tooNarrow = middle;
+        }
+        return BreakRows(fonts, enough);
     }
 
     /// <summary>Places all glyphs and gives the number of letters.</summary>

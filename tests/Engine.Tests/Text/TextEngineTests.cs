@@ -90,6 +90,24 @@ public class TextEngineTests
     }
 
     [FontFact]
+    public void A_centred_text_leaves_no_word_alone()
+    {
+        foreach ((string language, string font, string text) in Samples)
+        {
+            var style = new TextStyle(font, language, 30);
+            TextLayout whole = engine.Layout(text, style);
+            // All but the last letters would find room in the first row.
+            float room = whole.Width * 0.93f;
+            TextLayout left = engine.Layout(text, style, room), balanced = engine.Layout(text, style with { Align = TextAlign.Center }, room);
+            Assert.Equal((2, whole.GlyphCount), (balanced.LineCount, balanced.GlyphCount));
+            Assert.True(left.Width > whole.Width * 0.7f && balanced.Width < whole.Width * 0.7f, $"{language}: {left.Width} and {balanced.Width} of {whole.Width}");
+        }
+        // A word that is longer than the room is cut where it was.
+        var narrow = new TextStyle("font_en", "en", 30);
+        Assert.Equal(engine.Layout("Hammering", narrow, 60).Width, engine.Layout("Hammering", narrow with { Align = TextAlign.Center }, 60).Width);
+    }
+
+    [FontFact]
     public void Lines_are_aligned_by_what_they_show()
     {
         // The wrapped space counts for nothing, the typed ones at the end do.
