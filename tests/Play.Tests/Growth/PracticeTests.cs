@@ -40,7 +40,12 @@ public sealed class PracticeTests
         home.Hand.Wait(120);
         Assert.False(home.Shows("claimed"));
         Assert.Equal("+2%", home.TextOf("total_health/text"));
+
+        // And back to the road.
+        Assert.True(home.Shows("ui_tutorial/spotlight"));
+        home.Tap("tab_lobby");
         Assert.False(home.Shows("ui_tutorial/spotlight"));
+        Assert.True(home.Hand.Reaches("btn_fight"));
         Assert.Empty(home.Game.TakeComplaints());
     }
 

@@ -6,6 +6,9 @@ namespace HammerHatch.Guide;
 /// <summary>Shows on a footer tab whether its page is open and whether something there is worth a look.</summary>
 public sealed class FeatureTabMark : Component
 {
+    /// <summary>Tutorials know the tab of a page by this and the page's name.</summary>
+    public const string TutorialPrefix = "btn_tab_";
+
     private static readonly Rgba OpenName = Rgba.Hex("F3E2F6");
 
     public required string FeatureName { get; init; }
@@ -23,7 +26,7 @@ public sealed class FeatureTabMark : Component
     /// <param name="plain">Its face while it is not chosen, with the children "icon" and "text".</param>
     public static void Equip(SceneObject tab, SceneObject plain, string page)
     {
-        tab.Add(new TutorialButtonTarget { buttonId = "btn_tab_" + page });
+        tab.Add(new TutorialButtonTarget { buttonId = TutorialPrefix + page });
         if (page == ModeHomeControl.LobbyPage) return;
         Image icon = plain.At("icon")!.Get<Image>()!;
         SceneObject closed = plain.Icon("lock", "icon_glyph_lock", 104, 74, 62).Object;

@@ -79,6 +79,8 @@ public sealed partial class TutSystem : Singleton<TutSystem>
 
     private async Task<PresentationResult> TeachAsync(UITutorial page, TutData tutorial, TutStep step, CancellationToken token, Action? onShown)
     {
+        // Whoever has gone there by himself need not be led.
+        if (step.buttonId == FeatureTabMark.TutorialPrefix + ModeHomeSelectionState.CurrentPage) return PresentationResult.Completed;
         TutorialButtonTarget? pointed = null;
         Button? button = null;
         bool isDone = false;
