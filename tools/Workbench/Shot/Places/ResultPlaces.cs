@@ -33,16 +33,24 @@ internal sealed class SettlementDefeatPlace : IShotPlace
     }
 }
 
-/// <summary>Presents of several kinds.</summary>
+/// <summary>Presents of several kinds; "shot reward many": more than find room at once, in large numbers.</summary>
 internal sealed class RewardPlace : IShotPlace
 {
+    private static readonly string[] Many =
+    [
+        ItemConstant.CURRENCY_COIN, ItemConstant.CURRENCY_GEM, ItemConstant.CURRENCY_HAMMER, ItemConstant.MAT_PET_FOOD, ItemConstant.TOKEN_GACHA, ItemConstant.TOKEN_SPELL, ItemConstant.TOKEN_MOUNT,
+        ItemConstant.KEY_DUNGEON_001, ItemConstant.KEY_DUNGEON_002, ItemConstant.KEY_DUNGEON_003, "item_shard_mount_001", "item_shard_mount_002", "item_shard_mount_003", "item_shard_mount_004",
+    ];
+
     public string Name => "reward";
 
     public string? Popup => "popup_reward";
 
     public void Go(ShotGame game, string[] args)
     {
-        RewardSystem.Instance.OnReward([new("item_currency_coin", 1200), new("item_currency_gem", 30), new("item_mat_pet_food", 12), new("item_token_gacha", 2), new("item_shard_mount_001", 5)],
+        RewardSystem.Instance.OnReward(args.Contains("many")
+            ? [.. Many.Select(static (item, i) => new RewardArgs(item, 123456789 >> i))]
+            : [new("item_currency_coin", 1200), new("item_currency_gem", 30), new("item_mat_pet_food", 12), new("item_token_gacha", 2), new("item_shard_mount_001", 5)],
             RewardViewType.Overlay);
         game.Until(() => game.Shows("btn_take"), "the presents are there");
         game.Wait(1);
