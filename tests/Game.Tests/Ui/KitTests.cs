@@ -79,6 +79,24 @@ public sealed class KitTests : PlayedUi
     }
 
     [Fact]
+    public void A_ribbon_goes_with_its_words_about_the_same_middle()
+    {
+        Label title = Page.Ribbon(Words.Plain("You"), 540, 100, most: 700);
+        RectTransform ribbon = title.Object.Parent!.Rect;
+        var widths = new List<float>();
+        foreach (string words in (string[])["You", "A Friend in the Basket", "You", "A friend with the longest name in the nest"])
+        {
+            title.Text = words;
+            Hand.Wait(1);
+            widths.Add(ribbon.Size.X);
+            Assert.Equal(0, ribbon.AnchoredPosition.X - 540, 3);
+            Assert.True(title.DrawnRoom.X <= title.Rect.Size.X + 1);
+        }
+        Assert.Equal((420f, 420f, 700f), (widths[0], widths[2], widths[3]));
+        Assert.InRange(widths[1], 421, 700);
+    }
+
+    [Fact]
     public void A_button_of_no_use_tells_why_and_gets_its_colour_back()
     {
         int clicks = 0;
