@@ -72,6 +72,7 @@ public sealed class EndStage : Component
         celebration.Active = isVictory;
         daze.Active = !isVictory;
         // What an earlier victory left would start again with the page.
+        confetti.ClearChildren();
         confetti.Active = isVictory;
         if (isVictory) ThrowConfetti();
         comfort.Active = !isVictory && args.story == null && (isSmall || args.dailyHammerDropLimit <= 0);
@@ -99,9 +100,10 @@ public sealed class EndStage : Component
 
     private async Task ThrowAsync()
     {
-        if (confetti.Children.Count == 0 && await GameAsset.GetPrefabAsync(Confetti) is { } template && this.Exists() && confetti.Children.Count == 0)
-            foreach (float side in (float[])[120, 960]) template.Instantiate(confetti, thrown => thrown.Rect.Place(side, 760, 0, 0));
-        if (this.Exists()) confetti.RestartParticles();
+        if (await GameAsset.GetPrefabAsync(Confetti) is not { } template || !this.Exists()) return;
+        // What was thrown before goes on falling; older throws are on the ground.
+        foreach (SceneObject fallen in confetti.Children.SkipLast(2).ToArray()) fallen.Destroy();
+        foreach (float side in (float[])[120, 960]) template.Instantiate(confetti, thrown => thrown.Rect.Place(side, 760, 0, 0));
     }
 
     /// <summary>Alone the hero stands in the middle; a pet gets room at his side.</summary>

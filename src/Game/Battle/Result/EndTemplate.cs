@@ -47,6 +47,9 @@ internal static class EndTemplate
         Label points = panel.Held("points", "icon_item_point_trophy", 516, 442, 250, 92);
         (SceneObject hammers, Label hammerText) = Hammers(panel);
 
+        SceneObject hurry = root.Layer("hurry");
+        hurry.Add(new Image { Color = Rgba.Clear });
+        hurry.Add(new Button()).Clicked += () => page!.Hurry();
         SceneObject confirm = root.Button("btn_confirm", ButtonLook.Primary, "end:confirm", 230, 1640, 620, 160, () => page!.OnConfirmed(), 60).Object;
         SceneObject twice = root.Button("btn_claim_x2", ButtonLook.Secondary, "end:claim_x2", 24, 1640, 500, 160, () => page!.OnClaimX2(), 42, "icon_glyph_video").Object;
         SceneObject claim = root.Button("btn_claim", ButtonLook.Primary, "end:claim", 548, 1640, 508, 160, () => page!.OnClaim(), 60).Object;
@@ -62,7 +65,7 @@ internal static class EndTemplate
         });
         page = root.Add(new UIEnd
         {
-            objWin = win, objLose = lose, objBtnConfirmed = confirm, objBtnClaim = claim, objBtnClaimX2 = twice, waiting = waiting, endViewXP = experience, txtLoseStyle = style,
+            objWin = win, objLose = lose, objBtnConfirmed = confirm, objBtnClaim = claim, objBtnClaimX2 = twice, hurry = hurry, waiting = waiting, endViewXP = experience, txtLoseStyle = style,
             confirmText = confirm.At("text")!.Get<Label>()!, objHammer = hammers, textHammer = hammerText, endViewReward = rewards, stage = stage, showcaseSlot = hero, petShowcaseSlot = pet,
         });
         return root;

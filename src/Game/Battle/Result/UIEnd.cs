@@ -17,7 +17,7 @@ public sealed partial class UIEnd : Page
 
     private const string LOC_END_DEFEAT = "end:defeat", LOC_END_CONFIRM = "end:confirm", AdRewardedClaimX2 = "ad_rewarded_battle_end_x2", HomeMusic = "bgm_lobby";
 
-    private bool isClaiming, canClaimDoubleReward;
+    private bool isClaiming, canClaimDoubleReward, hasRewards;
 
     /// <summary>Number of the latest result: what still shows an older one stops.</summary>
     private int initialization;
@@ -34,6 +34,9 @@ public sealed partial class UIEnd : Page
     public required SceneObject objBtnClaim { get; init; }
 
     public required SceneObject objBtnClaimX2 { get; init; }
+
+    /// <summary>Catches the taps of those who cannot wait, until the buttons are there.</summary>
+    public required SceneObject hurry { get; init; }
 
     /// <summary>Stands in the buttons' place while the player is on his way.</summary>
     public required SceneObject waiting { get; init; }
@@ -57,6 +60,15 @@ public sealed partial class UIEnd : Page
     /// <summary>There is only one way on.</summary>
     public override void OnBack() => OnConfirm();
 
+    public override void OnConfirm()
+    {
+        if (hurry.Active) Hurry();
+        else base.OnConfirm();
+    }
+
+    /// <summary>Brings the buttons now; what there is to see goes on.</summary>
+    public void Hurry() => ShowButtons();
+
     public static void AddTo(TemplateShelf shelf) => shelf.Add(Address, EndTemplate.Build);
 
     public void OnInitUI(UIEndArgs? args)
@@ -67,7 +79,7 @@ public sealed partial class UIEnd : Page
         {
             GLog.LogError("=== UIEnd: 结算界面初始化失败 ===\n" + exception);
             // Whatever could not be shown, the way home is.
-            if (IsCurrent(request)) ShowButtons(args.claimAvailability.canClaim);
+            if (IsCurrent(request)) ShowButtons();
         });
     }
 
@@ -127,7 +139,7 @@ public sealed partial class UIEnd : Page
 
     private void ResetVisuals()
     {
-        foreach (SceneObject part in (SceneObject[])[objWin, objLose, objBtnConfirmed, objBtnClaim, objBtnClaimX2, waiting]) part.Active = false;
+        foreach (SceneObject part in (SceneObject[])[objWin, objLose, objBtnConfirmed, objBtnClaim, objBtnClaimX2, waiting, hurry]) part.Active = false;
         objHammer.Active = false;
         canClaimDoubleReward = false;
         endViewXP.Prepare(null);
@@ -137,11 +149,12 @@ public sealed partial class UIEnd : Page
     private async Task InitializeAsync(UIEndArgs args, int request)
     {
         endViewReward.Prepare();
-        canClaimDoubleReward = args.claimAvailability.canClaimDoubleReward;
+        (hasRewards, canClaimDoubleReward) = (args.claimAvailability.canClaim, args.claimAvailability.canClaimDoubleReward);
         isClaiming = false;
         foreach (SceneObject button in (SceneObject[])[objBtnConfirmed, objBtnClaim, objBtnClaimX2, waiting]) button.Active = false;
+        hurry.Active = true;
 
-        bool isVictory = EndSystem.IsVictoryResult(args.battleEndResultType), hasRewards = args.claimAvailability.canClaim;
+        bool isVictory = EndSystem.IsVictoryResult(args.battleEndResultType);
         objWin.Active = isVictory;
         objLose.Active = !isVictory;
         stage.Show(args, isVictory, hasRewards);
@@ -160,11 +173,13 @@ public sealed partial class UIEnd : Page
         if (!IsCurrent(request)) return;
 
         if (isVictory) stage.ThrowConfetti();
-        ShowButtons(hasRewards);
+        ShowButtons();
     }
 
-    private void ShowButtons(bool hasRewards)
+    private void ShowButtons()
     {
+        if (!hurry.Active) return;
+        hurry.Active = false;
         objBtnConfirmed.Active = !hasRewards;
         objBtnClaim.Active = hasRewards;
         objBtnClaimX2.Active = hasRewards && canClaimDoubleReward;

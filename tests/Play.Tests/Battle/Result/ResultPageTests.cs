@@ -107,6 +107,23 @@ public sealed class ResultPageTests
         home.Tap("msg_confirm/body/panel/btn_confirm");
     }
 
+    [Fact]
+    public void A_tap_brings_the_buttons_while_the_rewards_still_appear()
+    {
+        using HomeGame home = Fighting(completedLevels: 5);
+        Champion.Rise();
+        home.Game.Run(() => home.Shows("ui_end/hurry"));
+        home.Hand.Wait(5);
+        Assert.False(home.Shows("btn_claim"));
+        home.Hand.Click(new Vector2(540, 1300));
+        Assert.True(home.Shows("btn_claim"));
+        home.Hand.Wait(30);
+        home.Hand.Click("btn_claim");
+        home.Game.Run(() => IsHome(home));
+        Assert.Equal(6, CampaignSystem.GetCompletedLevelCount());
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+
     private static HomeGame Fighting(int completedLevels)
     {
         var home = new HomeGame(completedLevels);
