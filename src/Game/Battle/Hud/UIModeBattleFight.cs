@@ -74,6 +74,7 @@ public sealed class UIModeBattleFight : UIBase
         if (!battleSpeed.Object.Active) BattleSpeedUtility.SetPreferredSpeed(BattleSpeedType.x1);
         else battleSpeed.Refresh();
         topCanvasGroup.ApplyVisible(true);
+        if (UIFlyerSystem.TryGetInstance(out UIFlyerSystem? flyers)) flyers.Clear();
         ShineUp();
     }
 

@@ -53,6 +53,7 @@ public sealed partial class EndSystem
                 if (RewardSystem.TryGetInstance(out RewardSystem? rewards)) rewards.Show(chest, RewardViewType.Chest, args.postReturnChestRarity);
                 else GLog.LogError("=== EndSystem: Plunder胜利奖励已到账，但RewardSystem未初始化，无法播放开箱表现 ===");
             }
+            else if (queue is not { PendingTaskCount: > 0 }) LetGainsArrive(settlement);
             return true;
         }
         finally
@@ -77,6 +78,19 @@ public sealed partial class EndSystem
             if (reward != null && EggControl.TryGet(reward.eggId, out EggData? egg) && egg.Shell.IsValid)
                 shown.Add(new RewardDisplayData(egg.EggId, egg.Shell, egg.rarity, reward.count, showQuantity: true, showShard: false));
         return shown;
+    }
+
+    /// <summary>Counters that the player sees go on from what he had before the fight.</summary>
+    private static void LetGainsArrive(EndSettlement settlement)
+    {
+        int times = settlement.Double.IsGranted ? 2 : 1;
+        foreach (RewardArgs reward in settlement.Rewards)
+        {
+            if (reward.num <= 0 || !UIDynamicControl.TryGetDynamicTarget(reward.itemName, out _)) continue;
+            int owned = ItemControl.GetItemNum(reward.itemName), gained = Math.Min(reward.num * times, owned);
+            HeaderControl.RefreshNumber(reward.itemName, owned - gained, isPlayAnimation: false);
+            UIItemGainPresenter.Present(new ItemBalanceChange(reward.itemName, gained, owned - gained, owned));
+        }
     }
 
     private static async Task<bool> EnsureEverythingSavedAsync(EndSettlement settlement, bool grantDoubleReward)

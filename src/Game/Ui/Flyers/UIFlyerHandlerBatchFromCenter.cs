@@ -16,13 +16,17 @@ public sealed class UIFlyerHandlerBatchFromCenter : IUIFlyerBatchFlight
         AudioManager.PlayEffect(args.sfxDrop);
         var start = new Vector2(GameRandom.Source.Next(RADIUS, CIRCLE_RADIUS + 1), GameRandom.Source.Next(RADIUS, CIRCLE_RADIUS + 1));
         int count = Math.Clamp(args.flyerNum, 1, MAX_FLYER);
+        UIFlyerView? flyer = null;
         for (int i = 0; i < count; i++)
         {
             if (i > 0) await Wait.Seconds(FLYER_EMIT_INTERVAL);
-            UIFlyerView flyer = await FlyerFlight.Spawn(host, start, args.targetName);
+            // The layer was cleared: the others need not follow.
+            if (flyer?.Exists() == false) return;
+            flyer = await FlyerFlight.Spawn(host, start, args.targetName);
+            UIFlyerView sent = flyer;
             _ = flyer.Transform.TweenScale(1, 0.2f).WithEase(Ease.OutSine);
             _ = flyer.Transform.TweenLocalPosition(new Vector3(start + FlyerFlight.InCircle(CIRCLE_RADIUS), 0), FLYER_SCATTER_DURATION)
-                .WithEase(Ease.OutBack).OnComplete(() => Fly(host, args, flyer));
+                .WithEase(Ease.OutBack).OnComplete(() => Fly(host, args, sent));
         }
         await Wait.Seconds(FLYER_FLY_DELAY);
     }

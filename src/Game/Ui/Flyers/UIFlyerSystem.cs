@@ -23,6 +23,9 @@ public sealed class UIFlyerSystem : Singleton<UIFlyerSystem>, IUIFlyerFlightHost
 
     public void PlaySingle(UIFlyerArgs args, IUIFlyerSingleFlight? effect = null) => (effect ?? new UIFlyerHandlerSinglePath()).RunAsync(this, args).Forget();
 
+    /// <summary>Takes away what is still flying; its counters go on without it.</summary>
+    public void Clear() => Object.ClearChildren();
+
     public async Task<UIFlyerView> SpawnFlyerAsync(Vector2 spawmPosition)
     {
         cachedFlyerPrefab ??= await LoadPrefabWithFallback(FLYER_PREFAB_KEY, FLYER_PREFAB_KEY_LEGACY);

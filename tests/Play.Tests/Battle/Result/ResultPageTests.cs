@@ -1,6 +1,7 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
 using HammerHatch.Play.Tests.Home;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Play.Tests.Battle;
 
@@ -26,6 +27,24 @@ public sealed class ResultPageTests
         home.Game.Run(() => IsHome(home));
         Assert.Equal(coins, ItemControl.GetItemNum("item_currency_coin"));
         Assert.Equal(8, CampaignSystem.GetCompletedLevelCount());
+        Assert.Empty(home.Game.TakeComplaints());
+    }
+
+    [Fact]
+    public void What_was_won_flies_to_its_counters_but_not_into_the_next_fight()
+    {
+        using HomeGame home = Fighting(163);
+        Win(home);
+        home.Hand.Click("btn_claim");
+        home.Game.Run(() => Flying() > 0);
+        home.Game.Run(() => IsHome(home) && !home.Shows("ui_input_blocker"));
+        home.Hand.Click("btn_fight");
+        home.Game.Run(() => home.Shows("ui_mode_battle_fight"));
+        for (int i = 0; i < 30; i++)
+        {
+            home.Hand.Wait();
+            Assert.Equal(0, Flying());
+        }
         Assert.Empty(home.Game.TakeComplaints());
     }
 
@@ -142,4 +161,6 @@ public sealed class ResultPageTests
     }
 
     private static bool IsHome(HomeGame home) => home.Game.Program.IsHome && !home.Shows("ui_end") && BattleSystem.Instance.CurrentWorldState == BattleWorldState.Preview;
+
+    private static int Flying() => UIFlyerSystem.Instance.Object.Children.Count(child => child.Exists());
 }
