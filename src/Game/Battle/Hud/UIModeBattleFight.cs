@@ -74,7 +74,7 @@ public sealed class UIModeBattleFight : UIBase
         if (!battleSpeed.Object.Active) BattleSpeedUtility.SetPreferredSpeed(BattleSpeedType.x1);
         else battleSpeed.Refresh();
         topCanvasGroup.ApplyVisible(true);
-        if (UIFlyerSystem.TryGetInstance(out UIFlyerSystem? flyers)) flyers.Clear();
+        LeaveHomeBehind();
         ShineUp();
     }
 
@@ -83,6 +83,13 @@ public sealed class UIModeBattleFight : UIBase
     public void OnClickPause()
     {
         if (BattleSystem.TryGetInstance(out BattleSystem? battle)) battle.OnPause();
+    }
+
+    /// <summary>What is still flying and counting there would do so over the fight.</summary>
+    private static void LeaveHomeBehind()
+    {
+        if (UIFlyerSystem.TryGetInstance(out UIFlyerSystem? flyers)) flyers.Clear();
+        if (ToastManager.TryGetInstance(out ToastManager? toasts)) toasts.ClearCustom();
     }
 
     /// <summary>The home is gone from one frame to the next; a light that fades, as from a hammer's blow, turns that into a beginning.</summary>

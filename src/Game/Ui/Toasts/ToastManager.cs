@@ -4,7 +4,7 @@ namespace HammerHatch.Ui;
 
 public static class EventNameToast
 {
-    public const string EVENT_TOAST_SHOW = "EVENT_TOAST_SHOW";
+    public const string EVENT_TOAST_SHOW = "EVENT_TOAST_SHOW", EVENT_TOAST_CLEAR = "EVENT_TOAST_CLEAR";
 }
 
 /// <summary>A short notice.</summary>
@@ -41,4 +41,7 @@ public sealed class ToastManager : Singleton<ToastManager>
     {
         if (args?.prefab != null) EventManager.TriggerEvent<UIToastArgs>(EventNameToast.EVENT_TOAST_SHOW, args);
     }
+
+    /// <summary>Takes away a notice with its own view that is still showing.</summary>
+    public void ClearCustom() => EventManager.TriggerEvent<UIBaseArgs>(EventNameToast.EVENT_TOAST_CLEAR, null);
 }

@@ -13,6 +13,7 @@ public sealed class UIToast : Component
 {
     private const string NoticeSFX = "sfx_ui_shared_notice";
 
+    private readonly Listeners listeners = new();
     private SceneObject? textToast;
 
     public Template? textToastPrefab { get; init; }
@@ -39,14 +40,20 @@ public sealed class UIToast : Component
     public void ShowCustom(UIToastCustomArgs args)
     {
         if (customToastContainer == null || args.prefab == null) return;
-        foreach (SceneObject old in customToastContainer.Children) old.Destroy();
+        ClearCustom();
         SceneObject made = args.prefab.Instantiate(customToastContainer);
         (made.Get<ToastCustomView>() ?? throw new InvalidOperationException($"'{args.prefab.Address}' is no notice.")).Init(args);
     }
 
-    protected override void OnStart() => EventManager.StartListening<UIToastArgs>(EventNameToast.EVENT_TOAST_SHOW, OnShow);
+    protected override void OnStart()
+    {
+        listeners.Add<UIToastArgs>(EventNameToast.EVENT_TOAST_SHOW, OnShow);
+        listeners.Add<UIBaseArgs>(EventNameToast.EVENT_TOAST_CLEAR, _ => ClearCustom());
+    }
 
-    protected override void OnDestroy() => EventManager.StopListening<UIToastArgs>(EventNameToast.EVENT_TOAST_SHOW, OnShow);
+    protected override void OnDestroy() => listeners.End();
+
+    private void ClearCustom() => customToastContainer?.ClearChildren();
 }
 
 /// <summary>Base of notices with a view of their own; each reads its own kind of arguments.</summary>

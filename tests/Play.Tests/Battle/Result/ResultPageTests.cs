@@ -1,6 +1,7 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
 using HammerHatch.Play.Tests.Home;
+using HammerHatch.Player;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Play.Tests.Battle;
@@ -31,19 +32,22 @@ public sealed class ResultPageTests
     }
 
     [Fact]
-    public void What_was_won_flies_to_its_counters_but_not_into_the_next_fight()
+    public void What_was_won_flies_to_its_counters_but_nothing_follows_into_the_next_fight()
     {
         using HomeGame home = Fighting(163);
         Win(home);
         home.Hand.Click("btn_claim");
         home.Game.Run(() => Flying() > 0);
         home.Game.Run(() => IsHome(home) && !home.Shows("ui_input_blocker"));
+        PowerSystem.Instance.OnDebugToastPower();
+        home.Game.Run(() => home.Shows("toast_power"));
         home.Hand.Click("btn_fight");
         home.Game.Run(() => home.Shows("ui_mode_battle_fight"));
         for (int i = 0; i < 30; i++)
         {
             home.Hand.Wait();
             Assert.Equal(0, Flying());
+            Assert.False(home.Shows("toast_power"));
         }
         Assert.Empty(home.Game.TakeComplaints());
     }
