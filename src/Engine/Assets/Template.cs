@@ -1,4 +1,5 @@
 using HammerHatch.Engine.Objects;
+using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Engine.Assets;
 
@@ -8,12 +9,19 @@ namespace HammerHatch.Engine.Assets;
 /// </summary>
 public sealed class Template(string address, Func<SceneObject> build)
 {
-    private SceneObject? prototype;
-
     public string Address { get; } = address;
 
     /// <summary>A copy that never enters a scene, to read defaults from without making an instance.</summary>
-    public SceneObject Prototype => prototype ??= Build();
+    public SceneObject Prototype
+    {
+        get
+        {
+            // A template may outlive the program, whose drawings its prototype holds.
+            Dictionary<Template, SceneObject> prototypes = EngineRuntime.Current.Prototypes;
+            if (!prototypes.TryGetValue(this, out SceneObject? prototype)) prototypes[this] = prototype = Build();
+            return prototype;
+        }
+    }
 
     /// <summary>
     /// Builds a copy below a parent, or as a root of the active scene. The copy keeps its local place; its hooks have run when

@@ -77,6 +77,8 @@ public sealed class EngineRuntime
 
     internal FrameWaits Waits { get; }
 
+    internal Dictionary<Template, SceneObject> Prototypes { get; } = [];
+
     internal UpdateLists Updates { get; } = new();
 
     internal TweenRunner Tweens { get; }

@@ -17,7 +17,7 @@ public sealed class MountsCarryRiders : IContentCheck
         var templates = new UnitTemplates();
         foreach (BattleMountData mount in GameTables.Read(content).Rows<BattleMountData>())
         {
-            if (templates.Find(mount.battlePrefab.Address ?? "")?.Prototype.Get<BattleMount>() is not { } carrier) yield return mount.Problem($"names the mount '{mount.battlePrefab}', of which there is no drawing");
+            if (templates.Find(mount.battlePrefab.Address ?? "")?.Build().Get<BattleMount>() is not { } carrier) yield return mount.Problem($"names the mount '{mount.battlePrefab}', of which there is no drawing");
             else if (!carrier.TryValidate(out string? error)) yield return mount.Problem("坐骑 Prefab 无效：" + error);
         }
     }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Desktop.Text;
 using HammerHatch.Spells;
@@ -53,9 +54,31 @@ public static class TapsSim
         {
             game = Start(folder, seed, FastGame.FirstDay, progress);
             diary.Forget(); // a new player has no save yet
+            double look = Round;
+            for (int starts = 1; PlayUntilClosed(game, ref look); starts++)
+            {
+                diary.Note("close the program and start it again");
+                long now = TimeManager.Instance.GetCurrentTimeStamp() + 60;
+                game.Dispose();
+                game = Start(folder, seed + starts, now);
+            }
+        }
+        finally
+        {
+            game?.Dispose();
+            Directory.Delete(folder, recursive: true);
+        }
+        foreach (string growth in GameGauge.FindGrowth(gauges)) diary.Fault(growth);
+        foreach (IGrouping<int, GameGauge> stretch in gauges.GroupBy(gauge => (int)(gauge.Minute / MinutesBetweenLines))) Console.WriteLine(stretch.Last());
+        Console.WriteLine(FormattableString.Invariant($"seed {seed}, {progress} levels won: {diary.Deeds} deeds ({diary.Code}) in {diary.Time / 60:0} minutes, {diary.Faults} faults"));
+        return diary.Faults;
+
+        // Not inlined: else the closed program would stay on the stack, and in memory.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        bool PlayUntilClosed(FastGame game, ref double look)
+        {
             var hand = new RandomHand(game, random, diary, tries);
-            int starts = 0;
-            for (double look = Round; diary.Time < seconds && diary.Faults < MostFaults;)
+            while (diary.Time < seconds && diary.Faults < MostFaults)
             {
                 hand.Act();
                 bool isLost = false;
@@ -73,24 +96,10 @@ public static class TapsSim
                 foreach ((string item, int count) in GameData.userData == null ? [] : ItemSystem.userdata.userItemDict)
                     if (count < 0) diary.Fault($"There are {count} of {item}.");
                 diary.TellLog();
-                if (!isLost && !game.Program.Runtime.IsEndRequested && random.Next(ActsBetweenStarts) > 0) continue;
-
-                diary.Note("close the program and start it again");
-                long now = TimeManager.Instance.GetCurrentTimeStamp() + 60;
-                game.Dispose();
-                game = Start(folder, seed + ++starts, now);
-                hand = new RandomHand(game, random, diary, tries);
+                if (isLost || game.Program.Runtime.IsEndRequested || random.Next(ActsBetweenStarts) == 0) return true;
             }
+            return false;
         }
-        finally
-        {
-            game?.Dispose();
-            Directory.Delete(folder, recursive: true);
-        }
-        foreach (string growth in GameGauge.FindGrowth(gauges)) diary.Fault(growth);
-        foreach (IGrouping<int, GameGauge> stretch in gauges.GroupBy(gauge => (int)(gauge.Minute / MinutesBetweenLines))) Console.WriteLine(stretch.Last());
-        Console.WriteLine(FormattableString.Invariant($"seed {seed}, {progress} levels won: {diary.Deeds} deeds ({diary.Code}) in {diary.Time / 60:0} minutes, {diary.Faults} faults"));
-        return diary.Faults;
     }
 
     /// <param name="folder">Where the save lies.</param>
