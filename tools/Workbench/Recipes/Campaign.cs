@@ -54,13 +54,14 @@ internal static class Campaign
 
     /// <summary>
     /// Swarms of the first level, the elite of the eighth and the boss need more strength than their neighbours: at full strength players stood
-    /// before them for days, and then ran through the next ten stages. The elite's last wave also took longest of all.
+    /// before them for days, and then ran through the next ten stages.
     /// </summary>
     public static string DifficultyOf(int template, int level) => (template, level) switch
     {
         (1, 1) => "difficulty_first",
         (1, 2) => "difficulty_second",
         (1, 3) => "difficulty_third",
+        (> FirstRoundTemplates, _) => LaterDifficultyOf(level, Lands[LandIndex(template)].A == Snipper),
         (GatesFrom, 1) or (>= GatesFrom, CampaignScheduleData.LevelsPerChapter) => "difficulty_great_gate",
         (>= GatesFrom, 1) => "difficulty_gate",
         (>= GatesFrom, 8) => "difficulty_elite",
@@ -85,6 +86,19 @@ internal static class Campaign
     public static IEnumerable<(string Item, int Count)> RepeatClear => [("item_currency_coin", 300), ("item_mat_pet_food", 60)];
 
     public static string Digits(int number, string format) => number.ToString(format, CultureInfo.InvariantCulture);
+
+    /// <summary>
+    /// After the first round of the lands a player gains as little strength in a day as one stage may ask for more than the next: swarms are milder,
+    /// those of snippers most of all, and whatever took longest falls sooner.
+    /// </summary>
+    private static string LaterDifficultyOf(int level, bool hasSnippers) => level switch
+    {
+        1 => hasSnippers ? "difficulty_snippers" : "difficulty_swarm",
+        2 => hasSnippers ? "difficulty_great_gate" : "difficulty_normal",
+        5 or 8 => "difficulty_elite",
+        CampaignScheduleData.LevelsPerChapter => "difficulty_great_gate",
+        _ => "difficulty_later",
+    };
 
     private static int LandIndex(int template) => template > FirstRoundTemplates ? template - FirstRoundTemplates - 1 : Math.Max(0, template - 2);
 
