@@ -18,7 +18,7 @@ public sealed class UILanding : Component, IFrameUpdate
     /// <summary>Seconds for which it waits at most for what it is about to uncover.</summary>
     private const float LongestWait = 1;
 
-    private const float FillSeconds = 0.2f, FadeSeconds = 0.15f, HintSeconds = 4, BarLeft = 120, BarWidth = 840;
+    private const float FillSeconds = 0.2f, LastFillSeconds = 0.04f, FadeSeconds = 0.15f, HintSeconds = 4, BarLeft = 120, BarWidth = 840;
 
     /// <summary>Keys of the hints are this and a number from 001 to the count.</summary>
     public const string HintPrefix = "loading:hint_";
@@ -83,7 +83,8 @@ public sealed class UILanding : Component, IFrameUpdate
 
     public void FrameUpdate()
     {
-        float step = Time.UnscaledDelta / FillSeconds;
+        // The bar is full before it fades, however quick the start was.
+        float step = Time.UnscaledDelta / (isClosing ? LastFillSeconds : FillSeconds);
         shown += (target - shown) * MathF.Min(1, step);
         ShowFill();
         Logo.LocalRotation = MathF.Sin((float)Time.UnscaledNow * 1.8f);
