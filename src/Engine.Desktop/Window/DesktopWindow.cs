@@ -104,6 +104,7 @@ public sealed class DesktopWindow : IDisposable
         Present(new DrawList());
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         if (picture != null) Show(picture);
+        LargePieces.GiveBack();
         return true;
     }
 
