@@ -85,6 +85,7 @@ public sealed class UILocalizationHandler : Component
 
     private void Refresh()
     {
+        if (!this.Exists()) return; // whoever waited for what he writes may find the page gone
         if (!ResolveContent())
         {
             Log.Warning($"=== UI Localization: {localizationKey} stands on '{Object.Name}', which has no label; mend the page's template ===");
