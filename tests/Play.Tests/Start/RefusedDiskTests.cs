@@ -11,7 +11,8 @@ public sealed class RefusedDiskTests
     public void A_full_disk_stops_nobody_and_is_told_and_tried_again()
     {
         using var home = new HomeGame(completedLevels: 2, knowsFeatures: false);
-        home.Game.Run(() => home.Shows("ui_feature_unlock/tap"));
+        // A save that is being written has the same file open.
+        home.Game.Run(() => home.Shows("ui_feature_unlock/tap") && !GameSaver.Instance.HasUnwrittenSave);
 
         // A folder where the next save wants to put its file.
         string blocker = ReadWrite.UserDataPath + ".tmp";
