@@ -12,7 +12,7 @@ public sealed class RefusedDiskTests
     {
         using var home = new HomeGame(completedLevels: 2, knowsFeatures: false);
         // A save that is being written has the same file open.
-        home.Game.Run(() => home.Shows("ui_feature_unlock/tap") && !GameSaver.Instance.HasUnwrittenSave);
+        home.Game.Run(() => home.Hand.Reaches("ui_feature_unlock/tap") && !GameSaver.Instance.HasUnwrittenSave);
 
         // A folder where the next save wants to put its file.
         string blocker = ReadWrite.UserDataPath + ".tmp";
