@@ -11,8 +11,10 @@ public sealed class RefusedDiskTests
     public void A_full_disk_stops_nobody_and_is_told_and_tried_again()
     {
         using var home = new HomeGame(completedLevels: 2, knowsFeatures: false);
-        // A save that is being written has the same file open.
-        home.Game.Run(() => home.Hand.Reaches("ui_feature_unlock/tap") && !GameSaver.Instance.HasUnwrittenSave);
+        home.Game.Run(() => home.Hand.Reaches("ui_feature_unlock/tap"));
+        // A save that is still being written has the same file open. No time passes meanwhile: the page waits only for some seconds.
+        Task<bool> saved = GameSaver.Instance.SaveNowAsync("test");
+        Assert.True(home.Game.Program.RunUntil(() => saved.IsCompleted, frame: 0));
 
         // A folder where the next save wants to put its file.
         string blocker = ReadWrite.UserDataPath + ".tmp";
