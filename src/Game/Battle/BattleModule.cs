@@ -34,6 +34,7 @@ public sealed class BattleModule : GameModule
         BattleSpawnerControl.Clear();
         BattleSpellSystem.Clear();
         BattleOpponentSpellSystem.Clear();
+        BattlePlunderControl.Clear();
         BattleDropSystem.Clear();
         BattleDropControl.Clear();
         BattleSpeedUtility.Reset();
