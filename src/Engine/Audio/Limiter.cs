@@ -6,7 +6,7 @@ namespace HammerHatch.Engine.Audio;
 /// </summary>
 internal sealed class Limiter
 {
-    private const float Ceiling = .95f, ReleaseSeconds = .15f;
+    private const float Ceiling = .88f, ReleaseSeconds = .15f;
     private const float Release = Mixer.BlockFrames / (ReleaseSeconds * Mixer.Rate);
 
     private readonly float[] waiting = new float[Mixer.BlockFrames * 2];

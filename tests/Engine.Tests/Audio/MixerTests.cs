@@ -143,7 +143,7 @@ public class MixerTests
         var sources = Enumerable.Range(0, 100).Select(i => Source("SFX", Tone(200 + 10 * i, .9f), loop: false)).ToArray();
         foreach (var source in sources) source.Play();
         float[] heard = Hear(2);
-        Assert.InRange(heard.Max(Math.Abs), .9f, .951f);
+        Assert.InRange(heard.Max(Math.Abs), .83f, .881f);
         Assert.All(sources, source => Assert.False(source.IsPlaying));
     }
 

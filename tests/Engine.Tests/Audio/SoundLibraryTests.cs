@@ -16,9 +16,9 @@ public class SoundLibraryTests
 
     /// <summary>Loud sounds are bent a little by their ceiling, so they may fall short of what their role asks for.</summary>
     [Theory]
-    [InlineData("sfx_ui_shared_btn_generic", -25, 1)]
+    [InlineData("sfx_ui_shared_btn_generic", -22, 1)]
     [InlineData("sfxgroup_gear_forge_strike", -16, 4)]
-    [InlineData("amb_lobby_meadow", -39, 1)]
+    [InlineData("amb_lobby_meadow", -35, 1)]
     public async Task A_recipe_renders_as_loud_as_its_role_asks(string address, float lufs, int takes)
     {
         var clip = await new SoundLibrary(Content).LoadAsync(address);

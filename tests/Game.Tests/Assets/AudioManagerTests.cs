@@ -45,6 +45,16 @@ public sealed class AudioManagerTests : TestAssets
     private static void Near(double expected, double heard) => Assert.InRange(heard, expected - .08, expected + .08);
 
     [Fact]
+    public void Music_of_several_pieces_is_not_loaded_with_the_effects()
+    {
+        AudioGroupData songs = new() { Name = "bgm_songs", clips = [new("bgm_high"), new("bgm_low")] }, hits = new() { Name = "sfxgroup_hits" };
+        new AudioDataCollection { allRows = [songs, hits] }.InitializeRuntime();
+        Assert.Same(songs, AllBGM.GetBGMData("bgm_songs"));
+        Assert.Equal(["bgm_high", "bgm_low"], songs.GetClipKeys());
+        Assert.Equal(["sfxgroup_hits"], AllSFX.dictSFXData.Keys);
+    }
+
+    [Fact]
     public void An_animation_does_not_repeat_its_sound_too_soon()
     {
         var helper = Scenes.Create("figure").Add(new AEAudioHelper { overallVolume = .5f, audioArray = [new() { audioData = AllSFX.GetSFXData("sfx_hit"), audioStep = .6f }] });

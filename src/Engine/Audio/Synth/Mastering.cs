@@ -12,8 +12,8 @@ internal static class Mastering
     /// <summary>Loudness in LUFS: of the loudest 0.1 s for sounds, of the whole for loops.</summary>
     private static readonly Dictionary<string, float> Roles = new(StringComparer.Ordinal)
     {
-        ["ui"] = -25, ["soft"] = -22, ["voice"] = -19, ["spell"] = -17, ["impact"] = -16, ["reward"] = -14, ["strong"] = -13,
-        ["music"] = -29, ["ambience"] = -39,
+        ["ui"] = -22, ["soft"] = -20, ["voice"] = -18, ["spell"] = -17, ["impact"] = -16, ["reward"] = -14, ["strong"] = -13,
+        ["music"] = -21, ["ambience"] = -35,
         ["instrument"] = InstrumentLoudness, ["drum"] = InstrumentLoudness,
     };
 

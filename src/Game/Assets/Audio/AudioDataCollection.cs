@@ -14,8 +14,7 @@ public sealed class AudioDataCollection : GameDataCollectionBase
     /// <summary>Sound effects: "sfx_".</summary>
     public List<AudioData?>? sfxList { get; set; }
 
-    /// <summary>Sound effects that pick one of several clips.</summary>
-    [AllRows]
+    /// <summary>Sound effects that pick one of several clips: "sfxgroup_". Music and ambience may do so in their own lists.</summary>
     public List<AudioGroupData?>? sfxGroupList { get; set; }
 
     /// <summary>Every row, from which the lists are filled.</summary>
@@ -27,7 +26,8 @@ public sealed class AudioDataCollection : GameDataCollectionBase
         bgmList ??= Beginning("bgm_");
         ambList ??= Beginning("amb_");
         sfxList ??= Beginning("sfx_");
-        foreach (AudioGroupData? group in sfxGroupList ?? []) group?.InitializeRuntime();
+        sfxGroupList ??= Beginning("sfxgroup_")?.ConvertAll(row => row as AudioGroupData);
+        foreach (AudioData? row in (AudioData?[])[.. bgmList ?? [], .. ambList ?? [], .. sfxGroupList ?? []]) row?.InitializeRuntime();
         AllBGM.Initialize(this);
         AllAMB.Initialize(this);
         AllSFX.Initialize(this);
