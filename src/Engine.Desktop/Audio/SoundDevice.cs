@@ -1,48 +1,38 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using HammerHatch.Engine.Audio;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace HammerHatch.Engine.Desktop.Audio;
 
 /// <summary>
-/// The machine's loudspeakers: asks a mixer for samples from the audio thread. A machine without them is no fault: the
-/// game goes on, and <see cref="Mixer.AdvanceSilently"/> lets its sounds pass. One device at a time.
+/// The machine's loudspeakers: asks a mixer for samples from the audio thread, and follows the player to another device. A machine without
+/// one is no fault: the game goes on, and <see cref="Mixer.AdvanceSilently"/> lets its sounds pass.
 /// </summary>
 public sealed unsafe partial class SoundDevice : IDisposable
 {
-    /// <summary>How loud the library plays a stream that is panned to the middle (measured); it is made good, so that the mix is heard as it is.</summary>
-    private const float LevelInTheMiddle = .6875f;
+    /// <summary>Numbers that are mixed at a time, two for each moment.</summary>
+    private const int BlockLength = 512;
 
-    // The library calls back without a word about whom, so the mixer is known to all.
-    private static Mixer? playing;
-
-    private readonly AudioStream stream;
+    private readonly GCHandle mixer;
+    private SDL_AudioStream* stream;
     private bool paused;
 
     /// <param name="log">Told once when nothing will be heard.</param>
     public SoundDevice(Mixer mixer, Action<string> log)
     {
-        if (playing != null) throw new InvalidOperationException("a sound device is open already: dispose it first");
         KeepDriverQuiet();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);        // what it warns of here is said below, in the game's own words
-        Raylib.InitAudioDevice();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        IsReady = Raylib.IsAudioDeviceReady();
-        if (!IsReady)
-        {
-            log("No sound device was found: the game plays without sound.");
-            return;
-        }
-        playing = mixer;
-        stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
-        Raylib.SetAudioStreamCallback(stream, &Fill);
-        Raylib.SetAudioStreamVolume(stream, 1 / LevelInTheMiddle);
-        Raylib.PlayAudioStream(stream);
+        this.mixer = GCHandle.Alloc(mixer);
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Rate };
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(this.mixer));
+        if (IsReady) SDL_ResumeAudioStreamDevice(stream);
+        else log("No sound device was found: the game plays without sound.");
     }
 
     /// <summary>Whether there is anything to be heard.</summary>
-    public bool IsReady { get; private set; }
+    public bool IsReady => stream != null;
 
     /// <summary>Holds all sound where it is, for a game that stands still.</summary>
     public bool IsPaused
@@ -53,32 +43,31 @@ public sealed unsafe partial class SoundDevice : IDisposable
             if (paused == value) return;
             paused = value;
             if (!IsReady) return;
-            if (value) Raylib.PauseAudioStream(stream);
-            else Raylib.ResumeAudioStream(stream);
+            if (value) SDL_PauseAudioStreamDevice(stream);
+            else SDL_ResumeAudioStreamDevice(stream);
         }
     }
 
     public void Dispose()
     {
-        if (!IsReady) return;
-        IsReady = false;
-        Raylib.UnloadAudioStream(stream);
-        Raylib.CloseAudioDevice();
-        playing = null;
+        if (!mixer.IsAllocated) return;
+        if (IsReady) SDL_DestroyAudioStream(stream);
+        stream = null;
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        mixer.Free();
     }
 
+    /// <param name="missing">Bytes that the device will soon want.</param>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(void* buffer, uint frames)
+    private static void Fill(nint mixer, SDL_AudioStream* stream, int missing, int all)
     {
-        var output = new Span<float>(buffer, (int)frames * 2);
-        try
+        float* block = stackalloc float[BlockLength];
+        for (; missing > 0; missing -= BlockLength * sizeof(float))
         {
-            if (playing is { } mixer) mixer.Mix(output);
-            else output.Clear();
-        }
-        catch (Exception)
-        {
-            output.Clear();                                  // an exception that left this method would end the process
+            var output = new Span<float>(block, BlockLength);
+            try { ((Mixer)GCHandle.FromIntPtr(mixer).Target!).Mix(output); }
+            catch (Exception) { output.Clear(); } // an exception that left this method would end the process
+            SDL_PutAudioStreamData(stream, (nint)block, BlockLength * sizeof(float));
         }
     }
 

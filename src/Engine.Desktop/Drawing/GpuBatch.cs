@@ -1,6 +1,4 @@
-using System.Numerics;
 using HammerHatch.Engine.Drawing;
-using Raylib_cs;
 
 namespace HammerHatch.Engine.Desktop.Drawing;
 
@@ -19,7 +17,7 @@ internal sealed unsafe class GpuBatch
         layout(location = 1) in vec2 cornerUv;
         layout(location = 2) in vec4 cornerMul;
         layout(location = 3) in vec4 cornerAdd;
-        uniform mat4 projection;
+        uniform vec4 view;
         out vec2 uv;
         flat out vec4 mul;
         flat out vec4 add;
@@ -28,60 +26,53 @@ internal sealed unsafe class GpuBatch
             uv = cornerUv;
             mul = cornerMul;
             add = cornerAdd;
-            gl_Position = projection * vec4(position, 0.0, 1.0);
+            gl_Position = vec4(position * view.xy + view.zw, 0.0, 1.0);
         }
-        """ + "\0";
+        """;
 
     private const string PixelCode = """
         #version 330
         in vec2 uv;
         flat in vec4 mul;
         flat in vec4 add;
-        uniform sampler2D texture0;
+        uniform sampler2D picture;
         out vec4 result;
         void main()
         {
-            vec4 color = texture(texture0, uv);
+            vec4 color = texture(picture, uv);
             result = color * mul + color.a * add;
         }
-        """ + "\0";
+        """;
 
-    private readonly uint shader;
-    private readonly int projection;
+    private readonly OpenGl gl;
+    private readonly int view;
     private readonly uint[] arrays = new uint[BufferCount];
     private readonly uint[] buffers = new uint[BufferCount];
-    private readonly uint indexBuffer;
     private int turn;
 
-    public GpuBatch()
+    public GpuBatch(OpenGl gl)
     {
-        fixed (byte* vertexCode = System.Text.Encoding.ASCII.GetBytes(VertexCode), pixelCode = System.Text.Encoding.ASCII.GetBytes(PixelCode))
-            shader = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)pixelCode);
-        fixed (byte* name = "projection\0"u8) projection = Rlgl.GetLocationUniform(shader, (sbyte*)name);
+        this.gl = gl;
+        uint program = Link();
+        fixed (byte* name = "view\0"u8) view = gl.FindUniform(program, name);
+        // Nobody else draws in the window, so that this stays as it is.
+        gl.UseProgram(program);
+        gl.Enable(OpenGl.Blend);
+        gl.BlendFunction(OpenGl.One, OpenGl.OneMinusSourceAlpha);
 
-        ushort[] indices = new ushort[MostQuads * 6];
-        for (int quad = 0, i = 0; quad < MostQuads; quad++)
-            foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) indices[i++] = (ushort)(quad * 4 + corner);
-
+        fixed (uint* first = arrays) gl.GenerateArrays(BufferCount, first);
+        fixed (uint* first = buffers) gl.GenerateBuffers(BufferCount, first);
+        uint corners = LoadCorners();
         for (int i = 0; i < BufferCount; i++)
         {
-            arrays[i] = Rlgl.LoadVertexArray();
-            Rlgl.EnableVertexArray(arrays[i]);
-            buffers[i] = Rlgl.LoadVertexBuffer(null, MostQuads * 4 * sizeof(Vertex), true);
-            Attribute(0, 2, Rlgl.FLOAT, false, 0);
-            Attribute(1, 2, Rlgl.FLOAT, false, 8);
-            Attribute(2, 4, Rlgl.UNSIGNED_BYTE, true, 16);
-            Attribute(3, 4, Rlgl.UNSIGNED_BYTE, true, 20);
-            if (i > 0) Rlgl.EnableVertexBufferElement(indexBuffer);
-            else
-                fixed (ushort* first = indices) indexBuffer = Rlgl.LoadVertexBufferElement(first, indices.Length * 2, false);
-            Rlgl.DisableVertexArray();
-        }
-
-        static void Attribute(uint index, int count, int type, bool normalized, int offset)
-        {
-            Rlgl.SetVertexAttribute(index, count, type, normalized, sizeof(Vertex), offset);
-            Rlgl.EnableVertexAttribute(index);
+            gl.BindArray(arrays[i]);
+            gl.BindBuffer(OpenGl.ElementBuffer, corners);
+            gl.BindBuffer(OpenGl.ArrayBuffer, buffers[i]);
+            gl.LoadBuffer(OpenGl.ArrayBuffer, MostQuads * 4 * sizeof(Vertex), null, OpenGl.StreamDraw);
+            Attribute(0, 2, OpenGl.Float, 0);
+            Attribute(1, 2, OpenGl.Float, 8);
+            Attribute(2, 4, OpenGl.UnsignedByte, 16);
+            Attribute(3, 4, OpenGl.UnsignedByte, 20);
         }
     }
 
@@ -92,12 +83,9 @@ internal sealed unsafe class GpuBatch
     public void Draw(QuadMesh mesh, in Box area)
     {
         DrawCalls = 0;
-        Rlgl.DrawRenderBatchActive();
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Rlgl.DisableBackfaceCulling(); // mirrored pictures turn the other way round
-        Rlgl.EnableShader(shader);
-        Rlgl.SetUniformMatrix(projection, Projection(area));
-        Rlgl.ActiveTextureSlot(0);
+        // Virtual pixels, y down, become the viewport's -1 to 1, y up.
+        float x = 2 / area.Width, y = -2 / area.Height;
+        gl.SetUniform(view, x, y, -1 - area.Left * x, 1 - area.Top * y);
 
         ReadOnlySpan<Vertex> vertices = mesh.Vertices;
         ReadOnlySpan<MeshRun> runs = mesh.Runs;
@@ -107,31 +95,63 @@ internal sealed unsafe class GpuBatch
             int end = Math.Min(first + MostQuads, mesh.QuadCount);
             turn = (turn + 1) % BufferCount;
             ReadOnlySpan<Vertex> part = vertices[(first * 4)..(end * 4)];
-            fixed (Vertex* data = part) Rlgl.UpdateVertexBuffer(buffers[turn], data, part.Length * sizeof(Vertex), 0);
-            Rlgl.EnableVertexArray(arrays[turn]);
+            gl.BindBuffer(OpenGl.ArrayBuffer, buffers[turn]);
+            fixed (Vertex* data = part) gl.UpdateBuffer(OpenGl.ArrayBuffer, 0, part.Length * sizeof(Vertex), data);
+            gl.BindArray(arrays[turn]);
             while (run < runs.Length)
             {
                 int runEnd = mesh.EndOfRun(run);
                 int from = Math.Max(runs[run].FirstQuad, first), to = Math.Min(runEnd, end);
                 if (to > from)
                 {
-                    Rlgl.EnableTexture((uint)runs[run].Texture);
-                    Rlgl.DrawVertexArrayElements((from - first) * 6, (to - from) * 6, null);
+                    gl.BindTexture(OpenGl.Texture2D, (uint)runs[run].Texture);
+                    gl.DrawElements(OpenGl.Triangles, (to - from) * 6, OpenGl.UnsignedShort, (from - first) * 6 * sizeof(ushort));
                     DrawCalls++;
                 }
                 if (runEnd > end) break;
                 run++;
             }
         }
-        Rlgl.DisableVertexArray();
-        Rlgl.DisableTexture();
-        Rlgl.DisableShader();
     }
 
-    /// <summary>Virtual pixels, y down, to the viewport; laid out as the graphics library reads it.</summary>
-    private static Matrix4x4 Projection(in Box area)
+    private uint Link()
     {
-        float x = 2 / area.Width, y = -2 / area.Height;
-        return new Matrix4x4(x, 0, 0, -1 - area.Left * x, 0, y, 0, 1 - area.Top * y, 0, 0, -1, 0, 0, 0, 0, 1);
+        uint program = gl.CreateProgram();
+        Attach(OpenGl.VertexShader, VertexCode);
+        Attach(OpenGl.FragmentShader, PixelCode);
+        gl.LinkProgram(program);
+        int isLinked;
+        gl.GetProgram(program, OpenGl.LinkStatus, &isLinked);
+        return isLinked != 0 ? program : throw new InvalidOperationException("The graphics driver does not take the shader.");
+
+        void Attach(uint kind, string code)
+        {
+            uint shader = gl.CreateShader(kind);
+            byte[] letters = System.Text.Encoding.ASCII.GetBytes(code);
+            int length = letters.Length;
+            fixed (byte* first = letters) gl.SetShaderCode(shader, 1, &first, &length);
+            gl.CompileShader(shader);
+            gl.AttachShader(program, shader);
+        }
+    }
+
+    /// <summary>Two triangles a quad, the same for all buffers.</summary>
+    private uint LoadCorners()
+    {
+        ushort[] indices = new ushort[MostQuads * 6];
+        for (int quad = 0, i = 0; quad < MostQuads; quad++)
+            foreach (int corner in (ReadOnlySpan<int>)[0, 1, 2, 0, 2, 3]) indices[i++] = (ushort)(quad * 4 + corner);
+        uint buffer;
+        gl.GenerateBuffers(1, &buffer);
+        // Loaded as something else, since indices belong to the array that is bound, and none is.
+        gl.BindBuffer(OpenGl.ArrayBuffer, buffer);
+        fixed (ushort* first = indices) gl.LoadBuffer(OpenGl.ArrayBuffer, indices.Length * sizeof(ushort), first, OpenGl.StaticDraw);
+        return buffer;
+    }
+
+    private void Attribute(uint index, int count, uint type, int offset)
+    {
+        gl.SetAttribute(index, count, type, 1, sizeof(Vertex), offset);
+        gl.EnableAttribute(index);
     }
 }

@@ -1,28 +1,34 @@
-using Raylib_cs;
-
 namespace HammerHatch.Engine.Desktop.Drawing;
 
 /// <summary>Textures on the graphics card. Needs an open window; main thread only.</summary>
-internal sealed unsafe class GpuTextures : ITextureStore
+internal sealed unsafe class GpuTextures(OpenGl gl) : ITextureStore
 {
     /// <summary>All cards that offer the shader's language version have at least this.</summary>
     public int LargestSide => 4096;
 
     public int Create(int width, int height)
     {
-        uint id = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        uint id;
+        gl.GenerateTextures(1, &id);
         if (id == 0) throw new InvalidOperationException($"The graphics card gives no texture of {width} x {height}.");
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
-        Rlgl.TextureParameters(id, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        gl.BindTexture(OpenGl.Texture2D, id);
+        gl.LoadTexture(OpenGl.Texture2D, 0, (int)OpenGl.Rgba8, width, height, 0, OpenGl.Rgba, OpenGl.UnsignedByte, null);
+        gl.SetTexture(OpenGl.Texture2D, OpenGl.MinFilter, (int)OpenGl.Linear);
+        gl.SetTexture(OpenGl.Texture2D, OpenGl.MagFilter, (int)OpenGl.Linear);
+        gl.SetTexture(OpenGl.Texture2D, OpenGl.WrapS, (int)OpenGl.ClampToEdge);
+        gl.SetTexture(OpenGl.Texture2D, OpenGl.WrapT, (int)OpenGl.ClampToEdge);
         return (int)id;
     }
 
     public void Write(int texture, int x, int y, int width, int height, ReadOnlySpan<uint> pixels)
     {
-        fixed (uint* first = pixels) Rlgl.UpdateTexture((uint)texture, x, y, width, height, PixelFormat.UncompressedR8G8B8A8, first);
+        gl.BindTexture(OpenGl.Texture2D, (uint)texture);
+        fixed (uint* first = pixels) gl.UpdateTexture(OpenGl.Texture2D, 0, x, y, width, height, OpenGl.Rgba, OpenGl.UnsignedByte, first);
     }
 
-    public void Delete(int texture) => Rlgl.UnloadTexture((uint)texture);
+    public void Delete(int texture)
+    {
+        uint id = (uint)texture;
+        gl.DeleteTextures(1, &id);
+    }
 }

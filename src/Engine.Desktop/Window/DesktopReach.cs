@@ -1,7 +1,5 @@
-using System.ComponentModel;
-using System.Diagnostics;
 using HammerHatch.Engine.Runtime;
-using Raylib_cs;
+using static SDL.SDL3;
 
 namespace HammerHatch.Engine.Desktop.Window;
 
@@ -11,27 +9,9 @@ internal static class DesktopReach
     public static void Install(DesktopWindow window)
     {
         Device.ReadPixel = window.ReadPixel;
-        Device.ShowPointer = static shown =>
-        {
-            if (shown) Raylib.ShowCursor();
-            else Raylib.HideCursor();
-        };
-        Device.CopyText = Raylib.SetClipboardText;
-        Device.OpenAddress = Open;
-    }
-
-    /// <summary>The system decides what opens an address, so that nothing but web pages may reach it.</summary>
-    private static bool Open(Uri address)
-    {
-        if (address.Scheme != Uri.UriSchemeHttps && address.Scheme != Uri.UriSchemeHttp) return false;
-        try
-        {
-            using Process? browser = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
-            return true;
-        }
-        catch (Exception exception) when (exception is Win32Exception or InvalidOperationException or PlatformNotSupportedException)
-        {
-            return false;
-        }
+        Device.ShowPointer = static shown => _ = shown ? SDL_ShowCursor() : SDL_HideCursor();
+        Device.CopyText = static text => SDL_SetClipboardText(text);
+        // The system decides what opens an address, so that nothing but web pages may reach it.
+        Device.OpenAddress = static address => (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp) && SDL_OpenURL(address.AbsoluteUri);
     }
 }

@@ -1,8 +1,10 @@
+using System.Diagnostics;
 using System.Numerics;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
-using Raylib_cs;
+using SDL;
 using SkiaSharp;
 
 namespace HammerHatch.Engine.Desktop.Window;
@@ -13,22 +15,17 @@ namespace HammerHatch.Engine.Desktop.Window;
 /// </summary>
 public sealed class DesktopWindow : IDisposable
 {
-    private const double FrameSeconds = 1 / 60.0;
-
     /// <summary>How long a frame waits for pictures that it shows for the first time: letters of a new page are mostly there by then.</summary>
     private const float PatienceSeconds = 0.008f;
 
-    /// <summary>Pause between two looks at the events while a frame waits for its time; the clicks of real devices last longer.</summary>
-    private const double LookSeconds = 0.002;
-
-    private readonly InputReader input = new();
+    private readonly FramePace pace = new();
+    private readonly InputQueue input = new();
     private readonly List<(Vector2 Place, TaskCompletionSource<Rgba?> Answer)> pixelWishes = [];
-    private GpuTextures? textures;
+    private NativeWindow? native;
     private PictureAtlas? atlas;
     private QuadMesh? mesh;
     private GpuBatch? batch;
     private DrawList? shown;
-    private double frameStart;
     private bool hadFocus;
 
     /// <summary>Why the window did not open, as a sentence for the player.</summary>
@@ -40,9 +37,9 @@ public sealed class DesktopWindow : IDisposable
     /// <summary>The player asked to close the window. It stays open until it is disposed.</summary>
     public bool CloseRequested { get; private set; }
 
-    public bool Minimised => IsOpen && Raylib.IsWindowMinimized();
+    public bool Minimised => native is { IsMinimised: true };
 
-    public bool Focused => IsOpen && Raylib.IsWindowFocused();
+    public bool Focused => native is { IsFocused: true };
 
     /// <summary>Draw calls of the last frame.</summary>
     public int DrawCalls => batch?.DrawCalls ?? 0;
@@ -59,9 +56,12 @@ public sealed class DesktopWindow : IDisposable
     /// <summary>How many pictures the last frame lacked, so that there was a hole in their place.</summary>
     public int Holes => atlas?.Holes ?? 0;
 
-    private bool IsOpen => atlas != null;
+    private bool IsOpen => native != null;
 
-    private static WindowFit Fit => WindowFit.In(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+    private WindowFit Fit => native is { Size: var (width, height) } ? WindowFit.In(width, height) : default;
+
+    /// <summary>As <see cref="Fit"/>, in the units in which the system tells the pointer's place.</summary>
+    private WindowFit PointerFit => native is { PointerSize: var (width, height) } ? WindowFit.In(width, height) : default;
 
     /// <summary>Opens the window in a given size, or in one that fits the display.</summary>
     /// <param name="cover">
@@ -72,37 +72,28 @@ public sealed class DesktopWindow : IDisposable
     public bool Open(string title, int width = 0, int height = 0, Func<Picture>? cover = null)
     {
         if (IsOpen) throw new InvalidOperationException("The window is open already.");
+        Task<Picture>? finding = cover == null ? null : Task.Run(cover);
+        SDL3.SDL_SetAppMetadata(title, null, title); // by this the desktop knows its windows and its sound
         Problem = Display.Problem();
         if (Problem != null) return false;
 
-        Task<Raster>? painting = cover == null ? null : Task.Run(() => PaintCover(cover));
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
-        Raylib.InitWindow(Screen.Width / 2, Screen.Height / 2, title);
-        DesktopReach.Install(this);
-        if (!Raylib.IsWindowReady())
+        if (width <= 0 || height <= 0) (width, height) = WindowFit.ForDisplay(Display.Size.Width, Display.Size.Height);
+        float scale = WindowFit.In(width, height).Scale * Display.Density;
+        Task<Raster>? painting = finding == null ? null : Task.Run(async () => Rasterizer.Make(await finding, scale));
+        try { native = new NativeWindow(title, width, height); }
+        catch (PlatformNotSupportedException fault)
         {
-            Problem = "No window can be opened: the graphics driver offers no OpenGL 3.3.";
+            Problem = $"No window can be opened: the graphics driver offers no OpenGL 3.3 ({fault.Message}).";
             return false;
         }
 
-        GraphicsDriver.Introduce();
-        PlaceOnDisplay(width, height);
-        Raylib.SetExitKey(KeyboardKey.Null); // Escape belongs to the game
-        Rlgl.DisableDepthMask(); // nothing has depth, and clearing it costs as much as clearing the colours
-
-        // The library remembers the last window's blend mode and would take it for this one's.
-        Rlgl.SetBlendMode(BlendMode.Alpha);
-
-        textures = new GpuTextures();
-        atlas = new PictureAtlas(textures) { Fault = fault => Log.Exception(fault) };
+        DesktopReach.Install(this);
+        GraphicsDriver.Introduce(native.Gl);
+        atlas = new PictureAtlas(new GpuTextures(native.Gl)) { Fault = fault => Log.Exception(fault) };
         mesh = new QuadMesh(atlas);
-        batch = new GpuBatch();
+        batch = new GpuBatch(native.Gl);
         Raster? picture = painting == null ? null : Await(painting);
-
-        // Some drivers take over the new size only with the next frame; this one is not seen.
-        Present(new DrawList());
-        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        native.Show();
         if (picture != null) Show(picture);
         LargePieces.GiveBack();
         return true;
@@ -112,7 +103,7 @@ public sealed class DesktopWindow : IDisposable
     public void RequestClose() => CloseRequested = true;
 
     /// <summary>Shows a picture in the title bar and in the list of windows, where the system has such icons.</summary>
-    public unsafe void SetIcon(Picture picture)
+    public void SetIcon(Picture picture)
     {
         if (!IsOpen) return;
         const int side = 128;
@@ -123,10 +114,14 @@ public sealed class DesktopWindow : IDisposable
             canvas.Scale(side / MathF.Max(picture.Width, picture.Height));
             Painters.Of(picture).Paint(canvas);
         }
-        Raylib.SetWindowIcon(new Image
-        {
-            Data = (void*)bitmap.GetPixels(), Width = side, Height = side, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8,
-        });
+        native!.SetIcon(bitmap);
+    }
+
+    /// <summary>Lets the player write, with the system's input method beside a place of the virtual screen; null while nothing takes letters.</summary>
+    public void WriteAt(Area? place)
+    {
+        if (place == null) input.Compose("");
+        native?.WriteAt(place is { } at ? PointerFit.ToWindow(at) : null);
     }
 
     /// <summary>
@@ -138,24 +133,14 @@ public sealed class DesktopWindow : IDisposable
         if (!IsOpen) return InputFrame.None;
         bool isFocused = Focused;
         hadFocus |= isFocused;
-        double due = frameStart + (Minimised || hadFocus && !isFocused ? 3 : 1) * FrameSeconds;
-        do
+        pace.Wait(Minimised || hadFocus && !isFocused ? 3u : 1);
+        WindowFit fit = PointerFit;
+        while (NativeWindow.NextEvent(out SDL_Event e))
         {
-            Raylib.PollInputEvents();
-            GatherEvents();
-            double left = due - Raylib.GetTime();
-            if (left > 0) Raylib.WaitTime(Math.Min(left, LookSeconds));
+            if (e.Type is SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED or SDL_EventType.SDL_EVENT_QUIT) CloseRequested = true;
+            else InputReader.Read(e, input, fit);
         }
-        while (Raylib.GetTime() < due);
-        frameStart = Raylib.GetTime();
-        return input.Take(Fit);
-    }
-
-    /// <summary>After each look at the events: the next one forgets what this one saw.</summary>
-    private void GatherEvents()
-    {
-        CloseRequested |= Raylib.WindowShouldClose();
-        input.Gather();
+        return input.Take();
     }
 
     /// <summary>Shows a frame.</summary>
@@ -163,17 +148,15 @@ public sealed class DesktopWindow : IDisposable
     {
         if (!IsOpen) return;
         shown = list;
-        double start = Raylib.GetTime();
+        long start = Stopwatch.GetTimestamp();
         atlas!.BeginFrame();
         mesh!.Build(list, Scale);
         atlas.EndFrame();
         if (atlas.Holes > 0 && atlas.FillHoles(PatienceSeconds)) mesh.Build(list, Scale);
-        PreparationSeconds = Raylib.GetTime() - start;
-        Raylib.BeginDrawing();
+        PreparationSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         Draw(list);
         AnswerPixelWishes();
-        Raylib.EndDrawing(); // this looks at the events too
-        GatherEvents();
+        native!.Swap();
     }
 
     /// <summary>Makes pictures before they are shown. The task ends when all are there; frames must go on meanwhile.</summary>
@@ -201,8 +184,7 @@ public sealed class DesktopWindow : IDisposable
         if (!IsOpen || shown == null) throw new InvalidOperationException("Nothing is shown yet.");
         WaitUntilReady();
         Draw(shown);
-        WindowFit fit = Fit;
-        using SKBitmap bitmap = ReadPixels(fit);
+        using SKBitmap bitmap = ReadPixels(Fit);
         PictureShot.Save(bitmap, path);
     }
 
@@ -210,25 +192,8 @@ public sealed class DesktopWindow : IDisposable
     {
         if (!IsOpen) return;
         atlas!.Dispose();
-        atlas = null;
-        Raylib.CloseWindow();
-    }
-
-    private static void PlaceOnDisplay(int width, int height)
-    {
-        int monitor = Raylib.GetCurrentMonitor(), screenWidth = Raylib.GetMonitorWidth(monitor), screenHeight = Raylib.GetMonitorHeight(monitor);
-        if (width <= 0 || height <= 0) (width, height) = WindowFit.ForDisplay(screenWidth, screenHeight);
-        Raylib.SetWindowMinSize(Screen.Width / 4, Screen.Height / 4);
-        Raylib.SetWindowSize(width, height);
-        var corner = Raylib.GetMonitorPosition(monitor);
-        Raylib.SetWindowPosition((int)corner.X + Math.Max(0, (screenWidth - width) / 2), (int)corner.Y + Math.Max(0, (screenHeight - height) / 2));
-    }
-
-    private static Raster PaintCover(Func<Picture> find)
-    {
-        (int width, int height) = Display.Size;
-        (width, height) = WindowFit.ForDisplay(width, height);
-        return Rasterizer.Make(find(), WindowFit.In(width, height).Scale);
+        native!.Dispose();
+        (atlas, native) = (null, null);
     }
 
     private static Raster? Await(Task<Raster> painting)
@@ -249,14 +214,14 @@ public sealed class DesktopWindow : IDisposable
         Present(list);
     }
 
-    private void Draw(DrawList list)
+    private unsafe void Draw(DrawList list)
     {
         WindowFit fit = Fit;
-        Raylib.ClearBackground(new Color(Around.R, Around.G, Around.B));
-        // The viewport counts from the lower edge.
-        Rlgl.Viewport(fit.X, Raylib.GetScreenHeight() - fit.Y - fit.Height, fit.Width, fit.Height);
+        OpenGl gl = native!.Gl;
+        gl.ClearColor(Around.R, Around.G, Around.B, 1);
+        gl.Clear(OpenGl.ColorBuffer);
+        gl.Viewport(fit.X, Below(fit), fit.Width, fit.Height);
         batch!.Draw(mesh!, list.Bounds);
-        Rlgl.Viewport(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
     }
 
     private void AnswerPixelWishes()
@@ -273,20 +238,8 @@ public sealed class DesktopWindow : IDisposable
         pixelWishes.Clear();
     }
 
-    private static unsafe SKBitmap ReadPixels(in WindowFit fit)
-    {
-        int width = Raylib.GetScreenWidth(), height = Raylib.GetScreenHeight();
-        byte* pixels = Rlgl.ReadScreenPixels(width, height);
-        try
-        {
-            using var window = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)pixels);
-            var picture = new SKBitmap(new SKImageInfo(fit.Width, fit.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
-            window.ReadPixels(picture.Info, picture.GetPixels(), picture.RowBytes, fit.X, fit.Y);
-            return picture;
-        }
-        finally
-        {
-            Raylib.MemFree(pixels);
-        }
-    }
+    private SKBitmap ReadPixels(in WindowFit fit) => GpuPixels.Read(native!.Gl, fit.X, Below(fit), fit.Width, fit.Height);
+
+    /// <summary>Pixels under the virtual screen; the graphics card counts from the window's lower edge.</summary>
+    private int Below(in WindowFit fit) => native!.Size.Height - fit.Y - fit.Height;
 }

@@ -1,42 +1,49 @@
 using System.Diagnostics;
 using System.Globalization;
 using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
 
 namespace HammerHatch.Engine.Desktop.Window;
 
-/// <summary>
-/// Whether there is a screen to open a window on. Opening one without asking first would end the process.
-/// </summary>
-public static partial class Display
+/// <summary>The screen on which windows open.</summary>
+public static class Display
 {
     /// <summary>
     /// Stays open until the process is gone, however that ends: a server may end, or begin anew, with its last connection.
     /// </summary>
-    private static nint kept;
+    private static bool isOpen;
 
-    /// <summary>Pixels of the display; a usual one where it is not known before there is a window.</summary>
-    internal static (int Width, int Height) Size =>
-        kept != 0 && DefaultScreen(kept) is var screen ? (ScreenWidth(kept, screen), ScreenHeight(kept, screen)) : (1920, 1080);
+    /// <summary>Size of the whole display, in the units that windows are measured in.</summary>
+    internal static unsafe (int Width, int Height) Size
+    {
+        get
+        {
+            SDL_Rect bounds;
+            return SDL_GetDisplayBounds(SDL_GetPrimaryDisplay(), &bounds) ? (bounds.w, bounds.h) : (1920, 1080);
+        }
+    }
+
+    /// <summary>Pixels per unit, along one side.</summary>
+    internal static unsafe float Density
+    {
+        get
+        {
+            SDL_DisplayMode* mode = SDL_GetCurrentDisplayMode(SDL_GetPrimaryDisplay());
+            return mode == null ? 1 : mode->pixel_density;
+        }
+    }
 
     /// <summary>What is missing for a window, as a sentence for the player; null if nothing is.</summary>
     public static string? Problem()
     {
-        if (!OperatingSystem.IsLinux()) return null;
-        try
-        {
-            if (kept == 0) kept = OpenX11(null);
-            if (kept == 0)
-                return Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 }
-                    ? "No window can be opened: this desktop offers no X11 display. Install Xwayland."
-                    : "No window can be opened: there is no display. Start the game from a desktop session.";
-        }
-        catch (DllNotFoundException)
-        {
-            return "No window can be opened: the library libX11.so.6 is missing. Install the package libx11-6.";
-        }
-        if (!NativeLibrary.TryLoad("libGL.so.1", out _))
-            return "No window can be opened: the library libGL.so.1 is missing. Install the package libgl1.";
-        return null;
+        if (isOpen) return null;
+        ChooseHabits();
+        isOpen = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        if (isOpen) return null;
+        return OperatingSystem.IsLinux() && !NativeLibrary.TryLoad("libX11.so.6", out _)
+            ? "No window can be opened: the library libX11.so.6 is missing. Install the package libx11-6."
+            : "No window can be opened: there is no display. Start the game from a desktop session.";
     }
 
     /// <summary>
@@ -49,8 +56,8 @@ public static partial class Display
     /// <param name="width">Pixels of the invisible display.</param>
     public static async Task<bool> EnsureAsync(int width, int height)
     {
-        if (Problem() == null) return true;
-        if (!OperatingSystem.IsLinux()) return false;
+        // Elsewhere there always is one, and only the main thread may ask for it.
+        if (!OperatingSystem.IsLinux() || Problem() == null) return true;
         string screen = string.Create(CultureInfo.InvariantCulture, $"{width}x{height}x24");
         var start = new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", screen, "-nolisten", "tcp", "-terminate"])
         {
@@ -69,22 +76,24 @@ public static partial class Display
         // The native libraries read the environment of the process, not the runtime's copy of it.
         string name = ":" + number.Trim();
         Environment.SetEnvironmentVariable("DISPLAY", name);
-        SetNativeVariable("DISPLAY", name, 1);
+        _ = SDL_setenv_unsafe("DISPLAY", name, 1);
         return Problem() == null;
     }
 
-    [LibraryImport("libX11.so.6", EntryPoint = "XOpenDisplay", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint OpenX11(string? name);
+    /// <summary>Settings of the window library that differ from what it does by itself.</summary>
+    private static void ChooseHabits()
+    {
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8); // the program listens to them itself
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8); // the game may stand open all day
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8); // the click that brings the window to the front counts
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8); // the desktop keeps its effects
 
-    [LibraryImport("libX11.so.6", EntryPoint = "XDefaultScreen")]
-    private static partial int DefaultScreen(nint display);
+        if (!OperatingSystem.IsLinux()) return;
+        // Where there is no desktop at all it would take over the text console.
+        if (IsUnset("WAYLAND_DISPLAY")) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
+        // Where the desktop offers no message bus it would start one, and wait for it.
+        if (IsUnset("DBUS_SESSION_BUS_ADDRESS") && IsUnset("XDG_RUNTIME_DIR")) _ = SDL_setenv_unsafe("DBUS_SESSION_BUS_ADDRESS"u8, "disabled:"u8, 1);
 
-    [LibraryImport("libX11.so.6", EntryPoint = "XDisplayWidth")]
-    private static partial int ScreenWidth(nint display, int screen);
-
-    [LibraryImport("libX11.so.6", EntryPoint = "XDisplayHeight")]
-    private static partial int ScreenHeight(nint display, int screen);
-
-    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial int SetNativeVariable(string name, string value, int overwrite);
+        static bool IsUnset(string variable) => string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
+    }
 }

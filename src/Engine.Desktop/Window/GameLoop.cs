@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using HammerHatch.Engine.Runtime;
+using HammerHatch.Engine.Ui;
 
 namespace HammerHatch.Engine.Desktop.Window;
 
@@ -56,6 +57,7 @@ public sealed class GameLoop(DesktopWindow window, EngineRuntime program)
         }
         program.Step((float)(now - last), input);
         last = now;
+        window.WriteAt(UiSystem.Focused?.WritingPlace);
         window.Present(program.Picture);
         Shown?.Invoke();
     }

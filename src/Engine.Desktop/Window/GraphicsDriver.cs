@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Engine.Desktop.Window;
@@ -6,19 +7,14 @@ namespace HammerHatch.Engine.Desktop.Window;
 /// <summary>What draws the window, as its driver calls itself.</summary>
 internal static unsafe class GraphicsDriver
 {
-    private const uint Renderer = 0x1F01, Version = 0x1F02;
-
     /// <summary>Drivers that let the processor do the work of a graphics card.</summary>
     private static readonly string[] WithoutCard = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "GDI Generic", "Software Renderer"];
 
     /// <summary>Tells <see cref="Device"/> about the open window's driver, and the log if there is no graphics card behind it.</summary>
-    public static void Introduce()
+    public static void Introduce(OpenGl gl)
     {
-        string library = OperatingSystem.IsWindows() ? "opengl32.dll" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
-        if (!NativeLibrary.TryLoad(library, out nint driver) || !NativeLibrary.TryGetExport(driver, "glGetString", out nint address)) return;
-        var read = (delegate* unmanaged<uint, nint>)address;
-        Device.Graphics = Marshal.PtrToStringUTF8(read(Renderer)) ?? Device.Graphics;
-        Device.GraphicsInterface = Marshal.PtrToStringUTF8(read(Version)) is { } version ? "OpenGL " + version : Device.GraphicsInterface;
+        Device.Graphics = Marshal.PtrToStringUTF8(gl.GetString(OpenGl.Renderer)) ?? Device.Graphics;
+        Device.GraphicsInterface = Marshal.PtrToStringUTF8(gl.GetString(OpenGl.Version)) is { } version ? "OpenGL " + version : Device.GraphicsInterface;
         if (IsWithoutCard(Device.Graphics)) Log.Info($"No graphics card was found: the processor draws the game ({Device.Graphics}).");
     }
 

@@ -1,64 +1,59 @@
 using System.Numerics;
-using System.Text;
 using HammerHatch.Engine.Runtime;
-using Raylib_cs;
+using SDL;
+using static SDL.SDL3;
 
 namespace HammerHatch.Engine.Desktop.Window;
 
-/// <summary>Gathers what pointer and keys do and hands it out as plain data, once a frame.</summary>
-/// <remarks>
-/// The window library only knows the state at its last look at the events: a click that begins and ends between two looks is
-/// lost. So the window looks several times a frame, and this class adds up what each look brings.
-/// </remarks>
-internal sealed class InputReader
+/// <summary>Understands the events of pointer and keys. Fingers and pens come as a mouse, too.</summary>
+internal static class InputReader
 {
-    private static readonly KeyboardKey[] Repeating =
-        [KeyboardKey.Backspace, KeyboardKey.Delete, KeyboardKey.Left, KeyboardKey.Right, KeyboardKey.Up, KeyboardKey.Down];
+    /// <summary>Keys that act again while they are held down.</summary>
+    private const InputKeys Repeating = InputKeys.Backspace | InputKeys.Delete | InputKeys.Left | InputKeys.Right | InputKeys.Up | InputKeys.Down;
 
-    private readonly StringBuilder typed = new();
-    private InputKeys keys;
-    private bool pressed, released;
-    private float wheel;
-
-    /// <summary>To be called after each look at the events.</summary>
-    public void Gather()
+    /// <param name="fit">Where the virtual screen stands in the window, in the units of the pointer's place.</param>
+    public static void Read(in SDL_Event e, InputQueue queue, in WindowFit fit)
     {
-        pressed |= Raylib.IsMouseButtonPressed(MouseButton.Left);
-        released |= Raylib.IsMouseButtonReleased(MouseButton.Left);
-        wheel += Raylib.GetMouseWheelMove();
-        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed()) keys |= Meaning((KeyboardKey)key);
-        foreach (KeyboardKey key in Repeating)
-            if (Raylib.IsKeyPressedRepeat(key)) keys |= Meaning(key);
-        for (int c = Raylib.GetCharPressed(); c != 0; c = Raylib.GetCharPressed())
-            if (Rune.IsValid(c)) typed.Append(new Rune(c).ToString());
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                queue.Move(fit.ToScreen(new Vector2(e.motion.x, e.motion.y)), e.motion.which != SDL_TOUCH_MOUSEID);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                queue.Press();
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                queue.Release();
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                queue.Turn(MathF.Abs(e.wheel.x) > MathF.Abs(e.wheel.y) ? -e.wheel.x : e.wheel.y);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when Meaning(e.key.key) is var key and not InputKeys.None && (!e.key.repeat || (key & Repeating) != 0):
+                queue.Key(key, e.key.repeat);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                queue.Type(e.text.GetText() ?? "");
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                queue.Compose(e.edit.GetText() ?? "");
+                break;
+        }
     }
 
-    /// <summary>All that was gathered since the last call.</summary>
-    public InputFrame Take(in WindowFit fit)
+    private static InputKeys Meaning(SDL_Keycode key) => key switch
     {
-        Vector2 pointer = fit.ToScreen(Raylib.GetMousePosition());
-        var frame = new InputFrame(pointer, pressed, Raylib.IsMouseButtonDown(MouseButton.Left), released, wheel, keys, typed.Length == 0 ? "" : typed.ToString());
-        typed.Clear();
-        keys = InputKeys.None;
-        pressed = released = false;
-        wheel = 0;
-        return frame;
-    }
-
-    private static InputKeys Meaning(KeyboardKey key) => key switch
-    {
-        KeyboardKey.Escape => InputKeys.Escape,
-        KeyboardKey.Enter or KeyboardKey.KpEnter => InputKeys.Enter,
-        KeyboardKey.Backspace => InputKeys.Backspace,
-        KeyboardKey.Delete => InputKeys.Delete,
-        KeyboardKey.Left => InputKeys.Left,
-        KeyboardKey.Right => InputKeys.Right,
-        KeyboardKey.Up => InputKeys.Up,
-        KeyboardKey.Down => InputKeys.Down,
-        KeyboardKey.Home => InputKeys.Home,
-        KeyboardKey.End => InputKeys.End,
-        KeyboardKey.Tab => InputKeys.Tab,
-        KeyboardKey.Space => InputKeys.Space,
+        SDL_Keycode.SDLK_ESCAPE => InputKeys.Escape,
+        SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER => InputKeys.Enter,
+        SDL_Keycode.SDLK_BACKSPACE => InputKeys.Backspace,
+        SDL_Keycode.SDLK_DELETE => InputKeys.Delete,
+        SDL_Keycode.SDLK_LEFT => InputKeys.Left,
+        SDL_Keycode.SDLK_RIGHT => InputKeys.Right,
+        SDL_Keycode.SDLK_UP => InputKeys.Up,
+        SDL_Keycode.SDLK_DOWN => InputKeys.Down,
+        SDL_Keycode.SDLK_HOME => InputKeys.Home,
+        SDL_Keycode.SDLK_END => InputKeys.End,
+        SDL_Keycode.SDLK_TAB => InputKeys.Tab,
+        SDL_Keycode.SDLK_SPACE => InputKeys.Space,
         _ => InputKeys.None,
     };
 }

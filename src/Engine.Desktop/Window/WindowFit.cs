@@ -1,5 +1,6 @@
 using System.Numerics;
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Objects;
 
 namespace HammerHatch.Engine.Desktop.Window;
 
@@ -29,4 +30,8 @@ internal readonly record struct WindowFit(int X, int Y, int Width, int Height)
     /// <summary>A window position (y down) in the interface's virtual pixels (y up).</summary>
     public Vector2 ToScreen(Vector2 window) =>
         new((window.X - X) * Screen.Width / Width, Screen.Height - (window.Y - Y) * Screen.Height / Height);
+
+    /// <summary>A place in the interface's virtual pixels (y up) as one in the window (y down, from the upper left corner).</summary>
+    public Area ToWindow(Area place) => new(
+        X + place.X * Width / Screen.Width, Y + (Screen.Height - place.Top) * Height / Screen.Height, place.Width * Width / Screen.Width, place.Height * Height / Screen.Height);
 }

@@ -30,9 +30,10 @@ public enum InputKeys
 /// <param name="Keys">Keys that went down, repeats included.</param>
 /// <param name="Typed">Typed letters.</param>
 /// <param name="HasMouse">Whether the pointer is a mouse, which can hover.</param>
+/// <param name="Composing">Letters on which the system's input method still works, to be shown where they will stand; null for none.</param>
 public readonly record struct InputFrame(
     Vector2 Pointer, bool Pressed = false, bool Held = false, bool Released = false, float Wheel = 0,
-    InputKeys Keys = InputKeys.None, string Typed = "", bool HasMouse = true)
+    InputKeys Keys = InputKeys.None, string Typed = "", bool HasMouse = true, string? Composing = null)
 {
     public static readonly InputFrame None = new(new Vector2(-1, -1));
 }

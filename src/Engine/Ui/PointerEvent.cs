@@ -1,4 +1,5 @@
 using System.Numerics;
+using HammerHatch.Engine.Objects;
 using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Engine.Ui;
@@ -65,6 +66,9 @@ public interface IPointerWheel
 /// <summary>Can hold the keys; see <see cref="UiSystem.Focus"/>.</summary>
 public interface IKeyFocus
 {
+    /// <summary>Where letters appear, in virtual pixels; the system's input method offers its signs beside it. Null for who takes only keys.</summary>
+    Area? WritingPlace => null;
+
     void OnFocus(bool focused);
 
     /// <param name="keys">Keys that went down.</param>

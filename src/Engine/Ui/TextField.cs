@@ -18,9 +18,10 @@ public sealed class TextField : Control, IPointerDrag, IKeyFocus, IFrameUpdate
     private readonly List<int> stops = [0];
     private readonly List<float> places = [0];
     private string text = "", textBefore = "";
+    private string? composing;
     private int caret, anchor;
     private double blinkFrom;
-    private float shift;
+    private float shift, composingWidth;
     private Image? caretMark, selectionMark;
 
     /// <summary>Shows the text.</summary>
@@ -58,6 +59,16 @@ public sealed class TextField : Control, IPointerDrag, IKeyFocus, IFrameUpdate
     public (int From, int To) Selection => (Math.Min(caret, anchor), Math.Max(caret, anchor));
 
     public bool IsFocused => UiSystem.Focused == this;
+
+    Area? IKeyFocus.WritingPlace
+    {
+        get
+        {
+            RectTransform place = caretMark?.Rect ?? Rect;
+            Vector2 corner = place.ToWorld(new Vector2(place.LocalRect.X, place.LocalRect.Y));
+            return new Area(corner.X, corner.Y, place.Size.X, place.Size.Y);
+        }
+    }
 
     private bool HasSelection => caret != anchor;
 
@@ -125,6 +136,13 @@ public sealed class TextField : Control, IPointerDrag, IKeyFocus, IFrameUpdate
 
     public void FrameUpdate()
     {
+        string? letters = IsFocused ? EngineRuntime.Current.Input.Composing : null;
+        if (letters != composing)
+        {
+            composing = letters;
+            composingWidth = letters == null ? 0 : Label?.Measure(letters) ?? 0;
+            Show();
+        }
         if (caretMark == null) return;
         bool visible = IsFocused && (Time.UnscaledNow - blinkFrom) % (2 * BlinkSeconds) < BlinkSeconds;
         if (caretMark.Enabled != visible) caretMark.Enabled = visible;
@@ -222,8 +240,8 @@ public sealed class TextField : Control, IPointerDrag, IKeyFocus, IFrameUpdate
     private float Start => Label!.Align switch
     {
         TextAlign.Left => 0,
-        TextAlign.Center => (Label.Rect.Size.X - places[^1]) / 2,
-        _ => Label.Rect.Size.X - places[^1],
+        TextAlign.Center => (Label.Rect.Size.X - places[^1] - composingWidth) / 2,
+        _ => Label.Rect.Size.X - places[^1] - composingWidth,
     };
 
     private int At(Vector2 pointer)
@@ -238,13 +256,13 @@ public sealed class TextField : Control, IPointerDrag, IKeyFocus, IFrameUpdate
 
     private void Show()
     {
-        if (Placeholder != null) Placeholder.Active = text.Length == 0;
+        if (Placeholder != null) Placeholder.Active = text.Length == 0 && composing == null;
         if (Label == null) return;
-        Label.Text = text;
+        Label.Text = composing == null ? text : text.Insert(caret, composing);
         if (caretMark == null || selectionMark == null) return;
 
         blinkFrom = Time.UnscaledNow;
-        float x = Start + places[stops.IndexOf(caret)], other = Start + places[stops.IndexOf(anchor)], height = Label.Size * 1.1f;
+        float x = Start + places[stops.IndexOf(caret)] + composingWidth, other = Start + places[stops.IndexOf(anchor)] + composingWidth, height = Label.Size * 1.1f;
         caretMark.Rect.AnchoredPosition = new Vector2(x - CaretWidth / 2, 0);
         caretMark.Rect.SizeDelta = new Vector2(CaretWidth, height);
         caretMark.Enabled = IsFocused;

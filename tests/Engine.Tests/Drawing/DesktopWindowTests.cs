@@ -3,6 +3,7 @@ using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Desktop.Window;
 using HammerHatch.Engine.Drawing;
+using SDL;
 using SkiaSharp;
 
 namespace HammerHatch.Engine.Tests.Drawing;
@@ -136,24 +137,41 @@ public sealed class DesktopWindowTests
         }
     }
 
-    /// <summary>The events are looked at several times a frame, and each look forgets what the one before it saw.</summary>
     [DisplayFact]
-    public void The_first_click_on_the_cross_closes_the_window()
+    public void The_cross_closes_the_window()
     {
-        Assert.SkipUnless(OperatingSystem.IsLinux(), "The message is sent as desktops on Linux do.");
-        for (int attempt = 0; attempt < 10; attempt++)
+        using var window = new DesktopWindow();
+        Assert.True(window.Open("Close me", 270, 480), window.Problem);
+        Assert.SkipUnless(SDL3.SDL_GetCurrentVideoDriver() == "x11", "The message is sent as X11 desktops do.");
+        var list = new DrawList();
+        for (int frame = 0; frame < 30 && !window.CloseRequested; frame++)
         {
-            using var window = new DesktopWindow();
-            Assert.True(window.Open("Close me", 270, 480), window.Problem);
-            var list = new DrawList();
-            for (int frame = 0; frame < 30 && !window.CloseRequested; frame++)
-            {
-                window.Poll();
-                if (frame == 3) _ = Task.Run(() => CloseMessage.SendTo("Close me"));
-                window.Present(list);
-            }
-            Assert.True(window.CloseRequested, $"Attempt {attempt + 1}");
+            window.Poll();
+            if (frame == 3) CloseMessage.SendTo("Close me");
+            window.Present(list);
         }
+        Assert.True(window.CloseRequested);
+    }
+
+    /// <summary>Touchpads, touch screens and remote desktops send press and release in one moment.</summary>
+    [DisplayFact]
+    public unsafe void Two_clicks_between_two_frames_are_two()
+    {
+        using var window = new DesktopWindow();
+        Assert.True(window.Open("Test", 540, 960), window.Problem);
+        window.Poll();
+        for (int click = 0; click < 2; click++)
+        {
+            Send(new SDL_Event { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 270, y = 480 + 10 * click } });
+            Send(new SDL_Event { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, down = true } });
+            Send(new SDL_Event { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, button = 1 } });
+        }
+        foreach (float y in new[] { 960, 940 }) Assert.Equal((new Vector2(540, y), true, false, true), Told(window.Poll()));
+        Assert.Equal((new Vector2(540, 940), false, false, false), Told(window.Poll()));
+
+        static void Send(SDL_Event e) => SDL3.SDL_PushEvent(&e);
+
+        static (Vector2, bool, bool, bool) Told(InputFrame frame) => (frame.Pointer, frame.Pressed, frame.Held, frame.Released);
     }
 
     [Theory]

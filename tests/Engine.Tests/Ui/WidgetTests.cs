@@ -177,7 +177,10 @@ public sealed class WidgetTests : UiTest
         Assert.Equal(["quiet"], ends);
 
         field.Activate();
+        Runtime.Step(1 / 60f, InputFrame.None with { Composing = "ni" });
+        Assert.Equal(("niquiet", "quiet"), (label.Text, field.Text));
         Hand.Type("!");
+        Assert.Equal("!quiet", label.Text);
         Hand.Type("", InputKeys.Escape);
         Assert.Equal("quiet", field.Text);
         field.Activate();
