@@ -1,5 +1,5 @@
-using System.Buffers;
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using HammerHatch.Engine.Drawing;
 
 namespace HammerHatch.Engine.Desktop.Drawing;
@@ -175,7 +175,7 @@ internal sealed class PictureAtlas : IDisposable
     public void Take(Raster raster)
     {
         Accept(raster, ref Find(raster.Picture.Id));
-        if (raster.Pixels != null) ArrayPool<uint>.Shared.Return(raster.Pixels);
+        raster.Pixels?.Dispose();
     }
 
     /// <summary>Blocks until everything that was asked for is there.</summary>
@@ -276,7 +276,7 @@ internal sealed class PictureAtlas : IDisposable
         Page? page = raster.Width * raster.Height > PageSide * PageSide / 12 ? null : Place(raster.Width, raster.Height, out x, out y);
         if (page == null) Forget(1800, ownTextures: true);
         int texture = page?.Texture ?? textures.Create(raster.Width, raster.Height);
-        textures.Write(texture, x, y, raster.Width, raster.Height, raster.Pixels.AsSpan(0, raster.Width * raster.Height));
+        textures.Write(texture, x, y, raster.Width, raster.Height, MemoryMarshal.Cast<byte, uint>(raster.Pixels.GetPixelSpan()));
 
         float width = page?.Side ?? raster.Width, height = page?.Side ?? raster.Height;
         Box t = raster.Texels;

@@ -1,5 +1,5 @@
-using System.Buffers;
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 using HammerHatch.Engine.Drawing;
 using SkiaSharp;
 
@@ -19,8 +19,11 @@ internal sealed class Raster
 
     public int Height { get; init; }
 
-    /// <summary>Rented; null where nothing is painted.</summary>
-    public uint[]? Pixels { get; init; }
+    /// <summary>
+    /// As large as the raster; null where nothing is painted. Outside of the managed heap, so that it is gone as soon as the texture has it:
+    /// one painted page is as large as all else that the game keeps there.
+    /// </summary>
+    public SKBitmap? Pixels { get; init; }
 
     /// <summary>The part of the pixels to show, in texels from their upper left corner.</summary>
     public Box Texels { get; init; }
@@ -132,8 +135,8 @@ internal sealed class Rasterizer : IThreadPoolWorkItem
             // edge of a tile it ends sharply, and the texels beyond repeat the edge.
             float l = tile && left + x0 == 0 ? 0 : .5f, t = tile && top + y0 == 0 ? 0 : .5f;
             float r = tile && left + x1 >= frameWidth - .01f ? 0 : .5f, b = tile && top + y1 >= frameHeight - .01f ? 0 : .5f;
-            uint[] pixels = ArrayPool<uint>.Shared.Rent((w + 2) * (h + 2));
-            bool solid = all.Copy(x0, y0, w, h, pixels, l == 0, t == 0, r == 0, b == 0);
+            SKBitmap pixels = NewBitmap(w + 2, h + 2);
+            bool solid = all.Copy(x0, y0, w, h, MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan()), l == 0, t == 0, r == 0, b == 0);
             return new Raster
             {
                 Picture = picture,
@@ -183,21 +186,21 @@ internal sealed class Rasterizer : IThreadPoolWorkItem
 
         /// <summary>Copies a rectangle with a texel around it: transparent, or the nearest one where an edge is to be repeated.</summary>
         /// <returns>Whether all of it is opaque.</returns>
-        public bool Copy(int x0, int y0, int w, int h, uint[] target, bool left, bool top, bool right, bool bottom)
+        public bool Copy(int x0, int y0, int w, int h, Span<uint> target, bool left, bool top, bool right, bool bottom)
         {
             int line = w + 2;
             bool solid = true;
             for (int y = 0; y < h; y++)
             {
-                Span<uint> to = target.AsSpan((y + 1) * line, line);
+                Span<uint> to = target.Slice((y + 1) * line, line);
                 ReadOnlySpan<uint> from = Row(y0 + y).Slice(x0, w);
                 from.CopyTo(to[1..]);
                 to[0] = left ? from[0] : 0;
                 to[^1] = right ? from[^1] : 0;
                 if (solid) solid = !from.ContainsAnyInRange(0u, 0xFEFFFFFFu);
             }
-            Border(target.AsSpan(0, line), target.AsSpan(line, line), top);
-            Border(target.AsSpan((h + 1) * line, line), target.AsSpan(h * line, line), bottom);
+            Border(target[..line], target.Slice(line, line), top);
+            Border(target.Slice((h + 1) * line, line), target.Slice(h * line, line), bottom);
             return solid;
         }
 

@@ -4,15 +4,15 @@ namespace HammerHatch.Engine.Audio;
 public sealed class AudioClip
 {
     private readonly Func<Task<AudioClip?>>? make;
-    private float[][] takes = [];
+    private AudioTake[] takes = [];
     private Task? making;
 
     /// <param name="rate">Frames a second.</param>
     /// <param name="loops">The end of each take runs on into its beginning.</param>
-    /// <param name="takes">At least one, none of them empty; samples for left and right in turn, from -1 to 1.</param>
-    public AudioClip(string name, int rate, bool loops, params float[][] takes)
+    /// <param name="takes">At least one.</param>
+    public AudioClip(string name, int rate, bool loops, params AudioTake[] takes)
     {
-        if (takes.Length == 0 || takes.Any(take => take.Length < 2)) throw new ArgumentException($"clip '{name}' has no samples", nameof(takes));
+        if (takes.Length == 0) throw new ArgumentException($"clip '{name}' has no samples", nameof(takes));
         (Name, Rate, Loops, this.takes) = (name, rate, loops, takes);
     }
 
@@ -25,7 +25,7 @@ public sealed class AudioClip
     /// <summary>Whether the clip is made to be played in a loop. Whether it is, the source decides.</summary>
     public bool Loops { get; private set; }
 
-    public IReadOnlyList<float[]> Takes => takes;
+    public IReadOnlyList<AudioTake> Takes => takes;
 
     /// <summary>Whether it has its samples.</summary>
     public bool IsReady => takes.Length > 0;

@@ -108,4 +108,4 @@ public sealed class AudioSource(Mixer mixer, MixerGroup? group = null)
 }
 
 /// <summary>A sound that a source begins, on its way to the audio thread.</summary>
-internal readonly record struct SoundStart(AudioSource Source, float[] Samples, int Rate, bool Loop, float Volume, int Stops, int ClipPlay);
+internal readonly record struct SoundStart(AudioSource Source, AudioTake Take, int Rate, bool Loop, float Volume, int Stops, int ClipPlay);

@@ -77,7 +77,7 @@ public sealed class Mixer
         return null;
     }
 
-    internal float[] PickTake(AudioClip clip) => clip.Takes.Count == 1 ? clip.Takes[0] : clip.Takes[(int)(dice.Unit() * .9999f * clip.Takes.Count)];
+    internal AudioTake PickTake(AudioClip clip) => clip.Takes.Count == 1 ? clip.Takes[0] : clip.Takes[(int)(dice.Unit() * .9999f * clip.Takes.Count)];
 
     /// <summary>False when too many sounds wait to be begun: the sound is then lost.</summary>
     internal bool Start(in SoundStart start) => starts.TryAdd(start);

@@ -72,5 +72,5 @@ public sealed class SoundLibrary
     }
 
     private static AudioClip Clip(string address, params RenderedSound[] takes) =>
-        new(address, LayerRenderer.Rate, takes[0].Loop, [.. takes.Select(take => take.Samples)]);
+        new(address, LayerRenderer.Rate, takes[0].Loop, [.. takes.Select(take => take.Take)]);
 }

@@ -11,9 +11,9 @@ internal struct Voice
     private double position;
     private SmoothGain gain;
 
-    public readonly bool IsFree => sound.Samples == null;
+    public readonly bool IsFree => sound.Take == null;
     public readonly AudioSource Source => sound.Source;
-    private readonly int Frames => sound.Samples.Length / 2;
+    private readonly int Frames => sound.Take.Frames;
 
     /// <summary>Seconds until it ends by itself.</summary>
     public readonly double Left => sound.Loop ? double.PositiveInfinity : (Frames - position) / (sound.Rate * sound.Source.Pitch);
@@ -51,8 +51,9 @@ internal struct Voice
             return;
         }
 
-        float[] samples = sound.Samples;
-        ref float first = ref MemoryMarshal.GetArrayDataReference(samples);
+        ReadOnlySpan<short> samples = sound.Take.Samples;
+        ref short first = ref MemoryMarshal.GetReference(samples);
+        (level, levelStep) = (level * sound.Take.Unit, levelStep * sound.Take.Unit);
         int frames = Frames;
         double at = position, step = (double)sound.Rate / Mixer.Rate * source.Pitch;
         for (int i = 0; i < block.Length; i += 2)
@@ -64,7 +65,7 @@ internal struct Voice
                 at -= frames;
                 frame = (int)at;
             }
-            var four = frame > 0 && frame < frames - 2 ? Vector256.LoadUnsafe(ref first, (nuint)(frame - 1) * 2) : AtEdge(samples, frame, sound.Loop);
+            var four = frame > 0 && frame < frames - 2 ? Four(Vector128.LoadUnsafe(ref first, (nuint)(frame - 1) * 2)) : AtEdge(samples, frame, sound.Loop);
             var weighted = four * Weights((float)(at - frame));
             var pairs = weighted.GetLower() + weighted.GetUpper();
             block[i] += (pairs[0] + pairs[2]) * level;
@@ -82,6 +83,9 @@ internal struct Voice
         else End();
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static Vector256<float> Four(Vector128<short> frames) => Vector256.ConvertToSingle(Vector256.WidenLower(frames.ToVector256Unsafe()));
+
     /// <summary>Shares of four neighbouring frames in the curve between the middle two (cubic, by Catmull and Rom).</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<float> Weights(float part)
@@ -94,7 +98,7 @@ internal struct Voice
     }
 
     /// <summary>The four frames around a place where some lie beyond an end: on the other side, or silent.</summary>
-    private static Vector256<float> AtEdge(float[] samples, int frame, bool loop)
+    private static Vector256<float> AtEdge(ReadOnlySpan<short> samples, int frame, bool loop)
     {
         int frames = samples.Length / 2;
         var four = Vector256<float>.Zero;

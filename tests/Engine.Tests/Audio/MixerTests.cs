@@ -10,9 +10,9 @@ public class MixerTests
     /// <summary>A sine with whole waves in its length, so that it loops.</summary>
     private static AudioClip Tone(double hz, float level = .5f, double seconds = 1)
     {
-        var samples = new float[(int)(seconds * ClipRate) * 2];
-        for (int i = 0; i < samples.Length; i++) samples[i] = level * (float)Math.Sin(Math.Tau * hz * (i / 2) / ClipRate);
-        return new("tone", ClipRate, true, samples);
+        var samples = new float[(int)(seconds * ClipRate)];
+        for (int i = 0; i < samples.Length; i++) samples[i] = level * (float)Math.Sin(Math.Tau * hz * i / ClipRate);
+        return new("tone", ClipRate, true, new AudioTake(samples, samples));
     }
 
     private AudioSource Source(string? group, AudioClip clip, bool loop = true) =>

@@ -8,9 +8,12 @@ public class SoundLibraryTests
 {
     private static readonly string Content = ContentFolder.Find().Root;
 
-    private static float LoudnessOf(AudioClip clip, float[] take)
+    /// <summary>Left and right in turn.</summary>
+    private static float[] SamplesOf(AudioTake take) => [.. take.Samples.ToArray().Select(sample => sample * take.Unit)];
+
+    private static float LoudnessOf(AudioClip clip, AudioTake take)
     {
-        float[] left = [.. take.Where((_, i) => i % 2 == 0)], right = [.. take.Where((_, i) => i % 2 == 1)];
+        float[] all = SamplesOf(take), left = [.. all.Where((_, i) => i % 2 == 0)], right = [.. all.Where((_, i) => i % 2 == 1)];
         return Loudness.Measure(left, right, clip.Loops);
     }
 
@@ -25,7 +28,7 @@ public class SoundLibraryTests
         Assert.NotNull(clip);
         Assert.Equal(takes, clip.Takes.Count);
         Assert.All(clip.Takes, take => Assert.InRange(LoudnessOf(clip, take), lufs - 1.5f, lufs + 1.5f));
-        Assert.Equal(takes, clip.Takes.Select(take => take.Take(2000).Sum(Math.Abs)).Distinct().Count());
+        Assert.Equal(takes, clip.Takes.Select(take => SamplesOf(take).Take(2000).Sum(Math.Abs)).Distinct().Count());
     }
 
     [Fact]
@@ -39,10 +42,10 @@ public class SoundLibraryTests
         foreach (var load in addresses.Select(async address => (address, clip: await library.LoadAsync(address))).ToArray())
         {
             var (address, clip) = await load;
-            foreach (float[] take in clip!.Takes)
+            foreach (AudioTake take in clip!.Takes)
             {
                 float loudness = LoudnessOf(clip, take);
-                if (!take.All(sample => Math.Abs(sample) <= .96f)) faults.Add($"{address} has samples beyond the ceiling");
+                if (!SamplesOf(take).All(sample => Math.Abs(sample) <= .96f)) faults.Add($"{address} has samples beyond the ceiling");
                 if (!(loudness is > -50 and < -5)) faults.Add($"{address} has {loudness} LUFS");
             }
         }
@@ -86,7 +89,7 @@ public class SoundLibraryTests
         library.Drop("sfx_ui_shared_tick");
         var again = await library.LoadAsync("sfx_ui_shared_tick");
         Assert.NotSame(clip, again);
-        Assert.Equal(clip!.Takes[0], again!.Takes[0]);
+        Assert.Equal(SamplesOf(clip!.Takes[0]), SamplesOf(again!.Takes[0]));
     }
 
     [Fact]

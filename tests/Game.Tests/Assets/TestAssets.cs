@@ -30,9 +30,9 @@ public class TestAssets : TestGame, IAssetSource
     /// <summary>A tone of one second.</summary>
     public AudioClip PutTone(string address, float level = .5f, double hz = 440, double seconds = 1)
     {
-        var samples = new float[(int)(seconds * Mixer.Rate) * 2];
-        for (int i = 0; i < samples.Length; i++) samples[i] = level * (float)Math.Sin(Math.Tau * hz * (i / 2) / Mixer.Rate);
-        return Put(address, new AudioClip(address, Mixer.Rate, true, samples));
+        var samples = new float[(int)(seconds * Mixer.Rate)];
+        for (int i = 0; i < samples.Length; i++) samples[i] = level * (float)Math.Sin(Math.Tau * hz * i / Mixer.Rate);
+        return Put(address, new AudioClip(address, Mixer.Rate, true, new AudioTake(samples, samples)));
     }
 
     /// <summary>Releases the loads of an address and runs a frame, in which those go on who wait for more than one.</summary>

@@ -24,6 +24,8 @@ public sealed class PreloadTests : PlayedUi
         Hand.Wait(60);
         Image[] frames = [.. Root.FindAll<Image>(includeInactive: false).Where(image => image.Object.FindAbove<PopupBase>() != null && image is { Enabled: true, Type: ImageType.Sliced, SliceScale: > 0 })];
         Assert.NotEmpty(frames);
-        Assert.All(frames, frame => Assert.True(painted.GetValueOrDefault(frame.Sprite!.Picture) > frame.SliceScale * 0.99f, frame.Object.Path));
+        // Not coarser than it is shown, and not as fine as its stretched middle would have it either.
+        float finest = frames.Max(frame => frame.SliceScale) * 2;
+        Assert.All(frames, frame => Assert.InRange(painted.GetValueOrDefault(frame.Sprite!.Picture), frame.SliceScale * 0.99f, finest));
     }
 }

@@ -2,7 +2,7 @@ namespace HammerHatch.Engine.Audio.Synth;
 
 /// <summary>Samples of a finished sound at <see cref="LayerRenderer.Rate"/>, left and right in turn.</summary>
 /// <param name="Loop">The end runs on into the beginning.</param>
-public sealed record RenderedSound(float[] Samples, bool Loop);
+public sealed record RenderedSound(AudioTake Take, bool Loop);
 
 /// <summary>Last step of every sound, which uses up its mix: warm top, no rumble, the loudness of its role, a soft ceiling and a clean end.</summary>
 internal static class Mastering
@@ -31,14 +31,13 @@ internal static class Mastering
         float scale = Decibel.ToGain(LoudnessOf(role) + gain - Loudness.Measure(left, right, mix.Loops));
         if (!mix.Loops)
             while (length > 64 && Math.Max(Math.Abs(left[length - 1]), Math.Abs(right[length - 1])) * scale < .0004f) length--;
-        float[] samples = GC.AllocateUninitializedArray<float>(length * 2);
         for (int i = 0; i < length; i++)
         {
             float fade = mix.Loops ? scale : scale * Math.Min(1, (length - i) / 400f);
-            samples[2 * i] = Ceiling(left[i] * fade);
-            samples[2 * i + 1] = Ceiling(right[i] * fade);
+            left[i] = Ceiling(left[i] * fade);
+            right[i] = Ceiling(right[i] * fade);
         }
-        return new(samples, mix.Loops);
+        return new(new AudioTake(left[..length], right[..length]), mix.Loops);
     }
 
     /// <summary>Straight up to 0.6, then bending towards 0.95.</summary>

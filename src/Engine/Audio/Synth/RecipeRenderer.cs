@@ -15,7 +15,7 @@ internal sealed class RecipeRenderer(Func<string, string> instrumentPath)
     /// <param name="variant">The take, from 0 up to the recipe's variants.</param>
     public static RenderedSound Render(string key, SoundRecipe recipe, int variant)
     {
-        var scratch = new Scratch();
+        using var scratch = new Scratch();
         var mix = new StereoMix(scratch, (int)(recipe.Loop * LayerRenderer.Rate));
         uint seed = (uint)variant * 7919 + 17;
         foreach (char letter in key) seed = seed * 31 + letter;
@@ -28,7 +28,8 @@ internal sealed class RecipeRenderer(Func<string, string> instrumentPath)
     public RenderedSound Render(MusicRecipe recipe)
     {
         var score = new Score(recipe, instrument => Instrument(instrument).Recipe.Role == "drum");
-        return Mastering.Finish(Band.Play(recipe, score, this, new Scratch()), recipe.Role, recipe.Gain);
+        using var scratch = new Scratch();
+        return Mastering.Finish(Band.Play(recipe, score, this, scratch), recipe.Role, recipe.Gain);
     }
 
     /// <summary>Spreads the takes over the range in the order 0 2 4 1 3, so that neighbours differ most.</summary>
@@ -61,8 +62,8 @@ internal sealed class RecipeRenderer(Func<string, string> instrumentPath)
                 float gain = Decibel.ToGain(db), angle = (pan + 1) * MathF.PI / 4, left = gain * MathF.Cos(angle), right = gain * MathF.Sin(angle);
                 float shared = layer.Scatter != null ? 1 : 1 - layer.Wide;
                 int start = (int)(at * LayerRenderer.Rate / 1000);
-                float[] buffer = scratch.Rent(LayerRenderer.Length(layer, gateMs));
-                var samples = buffer.AsSpan(0, LayerRenderer.Length(layer, gateMs));
+                ScratchBuffer buffer = scratch.Rent(LayerRenderer.Length(layer, gateMs));
+                Span<float> samples = buffer.Span[..LayerRenderer.Length(layer, gateMs)];
                 LayerRenderer.Render(samples, layer, pitch, note * vary, gateMs, dice);
                 mix.Add(samples, start, left, right * shared, gain * .5f);
                 if (shared < 1)                              // the other side has its own take
@@ -91,7 +92,7 @@ internal sealed class RecipeRenderer(Func<string, string> instrumentPath)
     private (SoundRecipe Recipe, float Level) Instrument(string key) => instruments.GetOrAdd(key, _ =>
     {
         var recipe = RecipeReader.Sound(instrumentPath(key));
-        var scratch = new Scratch();
+        using var scratch = new Scratch();
         var test = new StereoMix(scratch);
         Play(recipe, 1, 1, 500, new Dice(1), test, scratch);
         return (recipe, Decibel.ToGain(Mastering.InstrumentLoudness - Loudness.Measure(test.Left, test.Right, false)));

@@ -9,7 +9,7 @@ namespace HammerHatch.Engine.Audio.Synth;
 internal sealed class StereoMix : IDisposable
 {
     private readonly Scratch scratch;
-    private float[] left = [], right = [], send = [];
+    private ScratchBuffer left, right, send;
 
     /// <param name="circle">The fixed length in samples, or 0.</param>
     public StereoMix(Scratch scratch, int circle = 0)
@@ -22,15 +22,15 @@ internal sealed class StereoMix : IDisposable
     public int Length { get; private set; }
     public bool Loops { get; }
 
-    public Span<float> Left => left.AsSpan(0, Length);
-    public Span<float> Right => right.AsSpan(0, Length);
-    public Span<float> Send => send.AsSpan(0, Length);
+    public Span<float> Left => left.Span[..Length];
+    public Span<float> Right => right.Span[..Length];
+    public Span<float> Send => send.Span[..Length];
 
     /// <summary>Gives the memory back; the mix is then empty.</summary>
     public void Dispose()
     {
-        foreach (float[] channel in new[] { left, right, send }) scratch.Return(channel);
-        (left, right, send, Length) = ([], [], [], 0);
+        foreach (ScratchBuffer channel in (ReadOnlySpan<ScratchBuffer>)[left, right, send]) scratch.Return(channel);
+        (left, right, send, Length) = (default, default, default, 0);
     }
 
     public void Add(ReadOnlySpan<float> sound, int at, float leftGain, float rightGain, float sendGain) =>
@@ -72,16 +72,16 @@ internal sealed class StereoMix : IDisposable
         Length = length;
     }
 
-    private void Grow(ref float[] channel, int length)
+    private void Grow(ref ScratchBuffer channel, int length)
     {
         if (length > channel.Length)
         {
-            float[] larger = scratch.Rent(Math.Max(length, channel.Length * 3 / 2));
-            channel.AsSpan(0, Length).CopyTo(larger);
+            ScratchBuffer larger = scratch.Rent(Math.Max(length, channel.Length * 3 / 2));
+            channel.Span[..Length].CopyTo(larger.Span);
             scratch.Return(channel);
             channel = larger;
         }
-        channel.AsSpan(Length, length - Length).Clear();
+        channel.Span[Length..length].Clear();
     }
 
     public void Apply(Echo echo)
