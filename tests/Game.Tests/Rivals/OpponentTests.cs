@@ -100,6 +100,28 @@ public sealed class OpponentTests : CompanionGame
         Assert.Contains("对手宠物技能生成失败", Assert.Single(TakeLog()));
     }
 
+    [Fact]
+    public void Tunes_that_never_sound_in_a_duel_do_not_make_the_opponent_stronger()
+    {
+        var config = new PlunderConfig { duelTuneWorth = 0 };
+        // Both count 120. Without tunes the player has 100: the other's hero must be worth 80 beside his pets, not 90.
+        Assert.Equal(80f / 90, PlunderOpponentGenerator.ResolveDuelCompanyFactor(1, 80, 20, 20, 90, 20, 10, config), 0.0001);
+        Assert.Equal(1, PlunderOpponentGenerator.ResolveDuelCompanyFactor(1, 80, 20, 20, 90, 20, 10, new PlunderConfig()), 0.0001);
+        Assert.Equal(1, PlunderOpponentGenerator.ResolveDuelCompanyFactor(1, 0, 0, 0, 90, 20, 10, config));
+    }
+
+    [Fact]
+    public void The_same_opponent_has_good_days_and_bad_ones()
+    {
+        BattlePlunderSquadSnapshot player = DuelSquads.OfPlayer("me", gear);
+        PlunderConfig config = PlunderConfig.Current!;
+        var wanted = new OpponentRequest(7, BattleOpponentStrengthTier.Equal, 1, new("Otto", null, UserGender.Male), "copy");
+        float usual = Make(7, player, BattleOpponentStrengthTier.Equal, 1).Squad!.Hero!.DamageMultiplier;
+        float[] forms = [.. Enumerable.Range(0, 40).Select(_ => DuelSquads.OfOpponent(wanted, player, gear, config).Hero!.DamageMultiplier / usual)];
+        Assert.All(forms, form => Assert.InRange(form, 1 - config.duelForm - 0.001f, 1 + config.duelForm + 0.001f));
+        Assert.True(forms.Max() - forms.Min() > config.duelForm);
+    }
+
     private PlunderOpponentGenerationResult Make(int seed, BattlePlunderSquadSnapshot player, BattleOpponentStrengthTier? tier = null, float ratio = 0)
     {
         PlunderConfig config = PlunderConfig.Current!;

@@ -53,7 +53,7 @@ internal static class Campaign
     }
 
     /// <summary>
-    /// Swarms of the first level, the elite of the eighth and the boss need more strength than their neighbours: at full strength players stood
+    /// Swarms of the first level, elites, the chargers of the sixth and the boss need more strength than their neighbours: at full strength players stood
     /// before them for days, and then ran through the next ten stages.
     /// </summary>
     public static string DifficultyOf(int template, int level) => (template, level) switch
@@ -63,14 +63,15 @@ internal static class Campaign
         (1, 3) => "difficulty_third",
         (> FirstRoundTemplates, _) => LaterDifficultyOf(level, Lands[LandIndex(template)].A == Snipper),
         (GatesFrom, 1) or (>= GatesFrom, CampaignScheduleData.LevelsPerChapter) => "difficulty_great_gate",
-        (>= GatesFrom, 1) => "difficulty_gate",
+        (>= GatesFrom, 1 or 5) => "difficulty_gate",
         (>= GatesFrom, 8) => "difficulty_elite",
         _ => "difficulty_normal",
     };
 
     public static IEnumerable<(string Item, int Count)> FirstClearOf(int template, int level)
     {
-        (int coins, int hammers, int biscuits) = template switch { 1 => (100, 2, 20), <= 4 => (250, 1, 30), <= 11 => (500, 1, 60), _ => (1000, 1, 120) };
+        // A new stage feeds the pets: later biscuits come by the day, and in the first two weeks pets would fall behind the road.
+        (int coins, int hammers, int biscuits) = template switch { 1 => (100, 2, 20), 2 => (250, 1, 30), <= 4 => (250, 1, 150), <= 11 => (500, 1, 300), _ => (1000, 1, 300) };
         yield return ("item_currency_coin", coins);
         yield return ("item_currency_hammer", hammers);
         yield return ("item_mat_pet_food", biscuits);
@@ -95,7 +96,7 @@ internal static class Campaign
     {
         1 => hasSnippers ? "difficulty_snippers" : "difficulty_swarm",
         2 => hasSnippers ? "difficulty_great_gate" : "difficulty_normal",
-        5 or 8 => "difficulty_elite",
+        5 or 6 or 8 => "difficulty_elite",
         CampaignScheduleData.LevelsPerChapter => "difficulty_great_gate",
         _ => "difficulty_later",
     };

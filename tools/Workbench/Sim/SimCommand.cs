@@ -9,7 +9,7 @@ internal static class SimCommand
         ("core", "[--days 35] [--seed 7] a player gains, spends and loses items; --kill 200 ends the program in the middle of saves", CoreSim.Run),
         ("crowds", "[--seed 1] [--count 1000] [--enemies 20] [--alone] random crowds with elites and bosses against a rider with three pets: every fight must end", Battle.CrowdSim.Run),
         ("bout", "[--seed 7] [--pictures FOLDER] the hero against one wakeling, twice", Battle.BattleSim.RunDuel),
-        ("duel", "[--seed 7] [--players 16] [--count 4] [--weapons yes] players of the seventh day against weak, equal and strong opponents, each kind of weapon against each", Duels.DuelSim.Run),
+        ("duel", "[--seed 7] [--players 16] [--count 4] [--weapons yes] players of a day, a week, two weeks and a month against weak, equal and strong opponents, each kind of weapon against each", Duels.DuelSim.Run),
         ("brawl", "[--seed 7] [--pictures FOLDER] the hero and three friends against twenty wakelings, twice", Battle.BattleSim.RunBrawl),
         ("campaign", "[--from 1-1] [--to 1-4] [--seed 7] plays the campaign as somebody who forges and wears sensibly", CampaignSim.Run),
         ("gauge", "[--seed 7] [--games 5] how much health the first levels cost a newcomer, with and without his first gear", GaugeSim.Run),

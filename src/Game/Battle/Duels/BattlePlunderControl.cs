@@ -50,6 +50,9 @@ public static class BattlePlunderControl
         OpponentHero = await BattleUnitControl.CreatePlunderHeroUnit(squad.Hero, new Vector3(place, 0), squad.Display ?? new BattleParticipantDisplaySnapshot(null, null, UserGender.None));
         if (IsWanted(isRequestActive) && OpponentHero is { } hero && await CreatePetsAsync(hero, squad.Pets, isRequestActive))
         {
+            // There is no way to a duel on which the player's pets could find their places, and his hero would stand alone.
+            BattlePetControl.RestoreCombatFormation();
+            BattlePetControl.TakePlaces();
             BattlefieldFlowControl.Prepare();
             if (BattlefieldFlowControl.PlanSingleBattlefield(0)) return true;
         }

@@ -2,6 +2,8 @@ namespace HammerHatch.Rivals;
 
 public sealed partial class PlunderConfig
 {
+    private const float MostWorth = 3;
+
     /// <summary>False with the first fault.</summary>
     public bool TryValidate(out string error)
     {
@@ -20,6 +22,8 @@ public sealed partial class PlunderConfig
         : !AreWeightsSound ? "本地对手三档权重必须是有限非负数，且总和大于 0"
         : !AreRatiosSound ? "本地对手战力范围必须为有限正数，且弱小、相当、强大三档不能重叠"
         : !(strongOpponentAdvantageChance is >= 0 and <= 1) ? "强大对手越级概率必须位于 0～1"
+        : !(duelPetWorth is >= 0 and <= MostWorth && duelTuneWorth is >= 0 and <= MostWorth) ? $"duelPetWorth and duelTuneWorth must lie between 0 and {MostWorth}"
+        : !(duelForm is >= 0 and < 1) ? "duelForm must be a share below 1"
         : FaultOfFactors();
 
     private bool AreWeightsSound

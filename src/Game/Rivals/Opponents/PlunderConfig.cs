@@ -63,6 +63,18 @@ public sealed partial class PlunderConfig : GameDataBootstrapAsset, IValidatedRo
     /// <summary>What evens a duel out between two kinds of weapon; a kind without a row needs nothing.</summary>
     public List<DuelWeaponFactorData> duelWeaponFactors { get; set; } = [];
 
+    /// <summary>
+    /// What pets and tunes are worth in a duel, as a part of the strength that they are counted with. A tune begins with its whole rest ahead,
+    /// and half of the duels end before it sounds.
+    /// </summary>
+    public float duelPetWorth { get; set; } = 1;
+
+    /// <inheritdoc cref="duelPetWorth"/>
+    public float duelTuneWorth { get; set; } = 1;
+
+    /// <summary>How much stronger or weaker an opponent is on a good or a bad day, as a share: else a pair would always end alike.</summary>
+    public float duelForm { get; set; }
+
     public int RewardChestRecoverySeconds => Math.Max(rewardChestRecoveryMinutes, 1) * 60;
 
     public float ResolvedOpponentBalanceCorrectionRange => Math.Clamp(opponentBalanceCorrectionRange, 0, WidestCorrection);

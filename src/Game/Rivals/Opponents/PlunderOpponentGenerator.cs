@@ -24,7 +24,7 @@ public static class PlunderOpponentGenerator
     private const int FallbackSeed = 0x2C1B3C6D;
 
     private const float StrongFrom = 1.05f, EqualFrom = 0.95f, SmallestRatio = PlunderOpponentGenerationResult.SmallestPowerRatio;
-    private const float LeastScale = 0.25f, MostScale = 4;
+    private const float LeastScale = 0.25f, MostScale = 4, LeastCompanyFactor = 0.5f, MostCompanyFactor = 2;
     private const int ScalePasses = 2;
 
     /// <summary>A fresh seed for an opponent whom nobody has met.</summary>
@@ -93,9 +93,12 @@ public static class PlunderOpponentGenerator
         long localSpell = CompanionPower.OfSpells(localSpells, local, mounts.HeroDamage, mounts.HeroHealth);
         side = side.ScaleBy(FindScale(side, SaturatingAdd(SaturatingAdd(localHero, localPet), localSpell), targetTotalPowerRatio));
 
-        // Strength counts a shooter's damage for neighbours whom a duel does not have; what is told of it stays as it was.
-        float weapons = config.GetDuelWeaponFactor(GetWeaponCategory(localGear), GetWeaponCategory(gear));
-        var hero = new BattlePlunderHeroSnapshot(gear, growthDamage, growthHealth, side.Damage * weapons, side.Health * weapons);
+        // Strength counts a shooter's damage for neighbours whom a duel does not have, and tunes that never sound; what is told of it stays as it was.
+        double ratio = (double)side.TotalPower / Math.Max(1, SaturatingAdd(SaturatingAdd(localHero, localPet), localSpell));
+        float fair = config.GetDuelWeaponFactor(GetWeaponCategory(localGear), GetWeaponCategory(gear)) * ResolveDuelCompanyFactor(
+            ratio, localHero, CompanionPower.OfPetsInDuel(localPets, mounts.PetDamage, mounts.PetHealth), localSpell,
+            side.HeroPower, CompanionPower.OfPetsInDuel(side.Pets, 1, 1), side.SpellPower, config);
+        var hero = new BattlePlunderHeroSnapshot(gear, growthDamage, growthHealth, side.Damage * fair, side.Health * fair);
         var squad = new BattlePlunderSquadSnapshot(string.Create(CultureInfo.InvariantCulture, $"{OpponentSquadPrefix}_{seed:X8}"), hero, side.Pets, spells, null);
         if (!squad.IsValid) return false;
         result = new(
@@ -121,6 +124,17 @@ public static class PlunderOpponentGenerator
     /// <summary>By how much an opponent must grow or shrink to have a chosen strength; 1 where somebody has none.</summary>
     public static float ResolveTargetPowerScale(long localTotal, long opponentTotal, float ratio) =>
         localTotal < 1 || opponentTotal < 1 ? 1 : Math.Clamp((float)(localTotal * (double)MathF.Max(ratio, SmallestRatio) / opponentTotal), LeastScale, MostScale);
+
+    /// <summary>
+    /// What the opposing hero must be multiplied with so that both sides stand in a duel as their strengths say, although pets and tunes are
+    /// worth less or more there than they are counted.
+    /// </summary>
+    public static float ResolveDuelCompanyFactor(double ratio, long localHero, long localPets, long localTunes, long hero, long pets, long tunes, PlunderConfig config)
+    {
+        if (localHero < 1 || hero < 1) return 1;
+        double wanted = ratio * (localHero + config.duelPetWorth * localPets + config.duelTuneWorth * localTunes);
+        return (float)Math.Clamp((wanted - config.duelPetWorth * pets - config.duelTuneWorth * tunes) / hero, LeastCompanyFactor, MostCompanyFactor);
+    }
 
     /// <inheritdoc cref="PowerSystem.SaturatingAdd"/>
     public static long SaturatingAdd(long left, long right) => PowerSystem.SaturatingAdd(left, right);

@@ -40,9 +40,9 @@ public sealed class PetTrickTests : IDisposable
     [Theory]
     [InlineData("pounce", 8, "hero 50, pet 100, near 76, far 100")]
     [InlineData("spark", 10, "hero 50, pet 100, near 78, far 100")]
-    [InlineData("stampede", 14, "hero 50, pet 100, near 91, far 91")]
-    [InlineData("lick", 14, "hero 62, pet 100, near 100, far 100")]
-    [InlineData("hum", 23, "hero 65, pet 100, near 100, far 100")]
+    [InlineData("stampede", 10, "hero 50, pet 100, near 94, far 94")]
+    [InlineData("lick", 10, "hero 59, pet 100, near 100, far 100")]
+    [InlineData("hum", 17, "hero 60, pet 100, near 100, far 100")]
     public void A_trick_is_used_as_soon_as_it_is_ready(string trick, float seconds, string health)
     {
         Begin(TestPets.Know(TestPets.Trick(trick)));
@@ -56,9 +56,9 @@ public sealed class PetTrickTests : IDisposable
     public void All_look_at_the_pet_that_asks_for_it_until_it_stops()
     {
         Begin(TestPets.Know(TestPets.Trick("look_at_me")));
-        Pass(16.1f);
+        Pass(11.1f);
         Assert.Equal((pet, pet), (near.CurrentBattleTarget, far.CurrentBattleTarget));
-        Pass(3.7f);
+        Pass(2.7f);
         Assert.Same(pet, far.CurrentBattleTarget);
         Pass(0.4f);
         Assert.Equal((null, null), (near.CurrentBattleTarget, far.CurrentBattleTarget));
@@ -68,10 +68,10 @@ public sealed class PetTrickTests : IDisposable
     public void A_hard_shell_keeps_a_third_of_the_blows_away_for_a_while()
     {
         Begin(TestPets.Know(TestPets.Trick("hard_shell")));
-        Pass(16.1f);
+        Pass(11.1f);
         pet.TakeDirectDamage(10, near);
         Assert.Equal(93, pet.CurrentHealth);
-        Pass(5.1f);
+        Pass(4.1f);
         pet.TakeDirectDamage(10, near);
         Assert.Equal(83, pet.CurrentHealth);
     }

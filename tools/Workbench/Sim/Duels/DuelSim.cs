@@ -6,12 +6,18 @@ using HammerHatch.Rivals;
 namespace HammerHatch.Workbench.Sim.Duels;
 
 /// <summary>
-/// Players of the seventh day duel with opponents as friendly theft makes them: each kind of weapon against each, weak ones, equal ones and
-/// strong ones. With "--weapons yes" it first looks for what makes the kinds even, and writes it into the table.
+/// Players of a day, a week, two weeks and a month duel with opponents as friendly theft makes them: each kind of weapon against each, weak ones,
+/// equal ones and strong ones, and some equal ones ten times. With "--weapons yes" it looks for what makes the kinds even, and writes it into the table.
 /// </summary>
 internal static class DuelSim
 {
     private const double LongestMedian = 20, LongestDuel = 45;
+
+    /// <summary>Equal opponents whom a player fights again with each weapon, and how often.</summary>
+    private const int Pairs = 2, Rounds = 10;
+
+    /// <summary>Keeps the luck of the rounds apart.</summary>
+    private const int RoundSeed = 0x2545F491;
 
     private static readonly BattleWeaponCategory[] Kinds = [.. Enum.GetValues<BattleWeaponCategory>().Order()];
     private static readonly BattleOpponentStrengthTier[] Tiers = Enum.GetValues<BattleOpponentStrengthTier>();
@@ -37,44 +43,52 @@ internal static class DuelSim
         for (int seed = first; seed < first + players; seed++)
         {
             using var game = new FastGame(seed);
-            SeventhDay.Come(game, seed);
-            Meeting[] meetings = [.. Gather(game, seed, tier => Opponents.Of(tier, seed), count)];
+            CasualPlayer player = PlayerOf(seed);
+            player.Come(game, seed);
+            Meeting[] meetings = [.. Gather(game, seed, tier => Opponents.Of(tier, seed), count, Pairs)];
             var ring = new DuelRing(game);
-            foreach (Meeting meeting in meetings) sums.Add(meeting, ring.Fight(meeting.Match, meeting.Seed));
+            foreach (Meeting meeting in meetings) sums.Add(player.Day, meeting, [.. meeting.Matches.Select((match, round) => ring.Fight(match, unchecked(meeting.Seed + round * RoundSeed)))]);
         }
         return sums.Report(Kinds, Aims, LongestMedian, LongestDuel) && faults.Count == 0 ? 0 : 1;
     }
+
+    /// <summary>Every day has its turn.</summary>
+    private static CasualPlayer PlayerOf(int seed) => CasualPlayer.All[seed % CasualPlayer.All.Length];
 
     /// <summary>One player against opponents who are exactly as strong as he is.</summary>
     private static void Even(int seed, int count, WeaponFactors factors)
     {
         using var game = new FastGame(seed);
-        SeventhDay.Come(game, seed);
-        Meeting[] meetings = [.. Gather(game, seed, tier => tier == BattleOpponentStrengthTier.Equal ? Opponents.Even(seed) : [], count)];
+        PlayerOf(seed).Come(game, seed);
+        Meeting[] meetings = [.. Gather(game, seed, tier => tier == BattleOpponentStrengthTier.Equal ? Opponents.Even(seed) : [], count, 0)];
         var ring = new DuelRing(game);
         foreach (Meeting meeting in meetings)
         {
             float change = factors.Next(meeting.Mine, meeting.Theirs) / PlunderConfig.Current!.GetDuelWeaponFactor(meeting.Mine, meeting.Theirs);
-            factors.Tell(meeting.Mine, meeting.Theirs, ring.Fight(Scale(meeting.Match, change), meeting.Seed).Won);
+            factors.Tell(meeting.Mine, meeting.Theirs, ring.Fight(Scale(meeting.Matches[0], change), meeting.Seed).Won);
         }
     }
 
-    /// <summary>So many opponents of each kind and strength for a player with each weapon.</summary>
-    private static IEnumerable<Meeting> Gather(FastGame game, int seed, Func<BattleOpponentStrengthTier, IEnumerable<OpponentRequest>> wanted, int count)
+    /// <summary>So many opponents of each kind and strength for a player with each weapon; the first equal ones for several rounds.</summary>
+    private static IEnumerable<Meeting> Gather(FastGame game, int seed, Func<BattleOpponentStrengthTier, IEnumerable<OpponentRequest>> wanted, int count, int pairs)
     {
         foreach (BattleWeaponCategory mine in Kinds)
         {
-            SeventhDay.Take(game, mine);
+            CasualPlayer.Take(game, mine);
             BattlePlunderSquadSnapshot player = DuelSquads.OfPlayer("sim", GearSystem.Instance);
             foreach (BattleOpponentStrengthTier tier in Tiers)
             {
                 var found = Kinds.ToDictionary(static kind => kind, static _ => 0);
+                int repeated = tier == BattleOpponentStrengthTier.Equal ? pairs : 0;
                 foreach (OpponentRequest request in wanted(tier))
                 {
                     BattlePlunderSquadSnapshot opponent = DuelSquads.OfOpponent(request, player, GearSystem.Instance, PlunderConfig.Current!);
                     BattleWeaponCategory theirs = AllBattleGear.dictData![opponent.Hero!.GearSnapshot.unitLoadout.GetGearName(BattleGearType.Weapon)].weaponCategory;
                     if (found[theirs]++ >= count) continue;
-                    yield return new(tier, mine, theirs, Match(player, opponent), request.Seed);
+                    List<BattlePlunderMatchSnapshot> matches = [Match(player, opponent)];
+                    for (int round = 1; round < Rounds && repeated > 0; round++) matches.Add(Match(player, DuelSquads.OfOpponent(request, player, GearSystem.Instance, PlunderConfig.Current!)));
+                    repeated--;
+                    yield return new(tier, mine, theirs, matches, request.Seed);
                 }
             }
         }
@@ -92,8 +106,8 @@ internal static class DuelSim
     }
 }
 
-/// <summary>Two who are to duel.</summary>
-internal sealed record Meeting(BattleOpponentStrengthTier Tier, BattleWeaponCategory Mine, BattleWeaponCategory Theirs, BattlePlunderMatchSnapshot Match, int Seed);
+/// <summary>Two who are to duel, once or in several rounds.</summary>
+internal sealed record Meeting(BattleOpponentStrengthTier Tier, BattleWeaponCategory Mine, BattleWeaponCategory Theirs, IReadOnlyList<BattlePlunderMatchSnapshot> Matches, int Seed);
 
 /// <summary>Whom a player may meet.</summary>
 internal static class Opponents

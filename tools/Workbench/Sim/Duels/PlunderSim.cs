@@ -21,7 +21,7 @@ internal static class PlunderSim
         int seed = Arguments.Number(args, "--seed", 7), count = Arguments.Number(args, "--count", 1000), failures = 0, won = 0;
         using var faults = new LogFaults();
         using var game = new FastGame(seed);
-        SeventhDay.Come(game, seed);
+        CasualPlayer.On(7).Come(game, seed);
         PlunderConfig config = PlunderConfig.Current!;
         BattlePlunderSquadSnapshot player = DuelSquads.OfPlayer("sim", GearSystem.Instance);
         List<PlunderOpponentGenerationResult> met = [];

@@ -44,6 +44,7 @@ internal sealed class Regular
     private readonly ErrandRunner errands;
     private readonly Openings openings = new();
     private readonly FightTimes times = new();
+    private readonly PetTimes pets = new();
     private readonly bool isVerbose;
     private readonly Dictionary<int, int> tries = [];
     private readonly (string Feature, Func<bool> Do)[] chores, outings;
@@ -66,8 +67,14 @@ internal sealed class Regular
         outings = [.. RushSystem.Doors.Select(door => (door.FeatureName, (Func<bool>)(() => errands.Run(door)))), (PlunderSystem.FeatureName, duelist.Steal), (ArenaSystem.FeatureName, duelist.Climb)];
         ActionControl.ActionTriggered += action =>
         {
-            if (action.actionName == CampaignLevelSession.LevelStartAction) began = Time.Now;
-            if (action.actionName == CampaignLevelSession.LevelEndAction) seconds = Time.Now - began;
+            if (action.actionName == CampaignLevelSession.LevelStartAction)
+            {
+                began = Time.Now;
+                pets.Begin(Cleared + 1);
+            }
+            if (action.actionName != CampaignLevelSession.LevelEndAction) return;
+            seconds = Time.Now - began;
+            pets.End(BattleUnitControl.PlayerUnit is { isDead: false });
         };
         EventManager.StartListening<BattlePhaseArgs>(EventNameBattle.EVENT_BATTLE_PHASE_CHANGED, phase =>
         {
@@ -145,7 +152,7 @@ internal sealed class Regular
     }
 
     /// <inheritdoc cref="FightTimes.Tell"/>
-    public int TellTimes() => times.Tell();
+    public int TellTimes() => times.Tell() + pets.Tell();
 
     /// <param name="pause">Seconds that the player takes for everything around the fight.</param>
     private bool Fight(double pause)

@@ -7,13 +7,23 @@ using HammerHatch.Pets;
 
 namespace HammerHatch.Workbench.Sim.Duels;
 
-/// <summary>A player who has come back for a week: his gear, practice, mount, pets and tunes.</summary>
-internal static class SeventhDay
+/// <summary>
+/// A player who has come back every day for a while: his gear, practice, mount, pets and tunes, as "sim life" leaves them on some of its days.
+/// </summary>
+/// <param name="Hammers">What he forges at once: most of a month's pieces were replaced long ago.</param>
+/// <param name="Practice">What practice adds to damage and to health, in percent.</param>
+internal sealed record CasualPlayer(int Day, int Stages, int AnvilLevel, int Hammers, int Practice, int PetLevel, int Sheets, string Mount)
 {
-    private const int Stages = 123, AnvilLevel = 15, Hammers = 500, Practice = 70, PetLevel = 32, Sheets = 3500;
+    public static readonly CasualPlayer[] All =
+    [
+        new(1, 56, 3, 170, 15, 26, 400, "mount_001"), new(7, 125, 15, 500, 70, 55, 3500, "mount_001"),
+        new(14, 200, 19, 700, 115, 83, 7500, "mount_004"), new(30, 305, 26, 1200, 210, 122, 16000, "mount_004"),
+    ];
+
+    public static CasualPlayer On(int day) => Array.Find(All, player => player.Day == day) ?? throw new ArgumentOutOfRangeException(nameof(day), "Nobody was looked at on that day.");
 
     /// <summary>Brings him home in a game that has just been started.</summary>
-    public static void Come(FastGame game, int seed)
+    public void Come(FastGame game, int seed)
     {
         game.Program.RunUntil(static () => GameData.userData != null, frame: 0);
         GameData.userData!.userProgress!.isFirstGame = false;
@@ -31,13 +41,13 @@ internal static class SeventhDay
         var random = new Random(seed);
         BattlePetData[] pets = [.. AllBattlePet.GetAll().Where(static pet => pet.rarity is Rarity.Common or Rarity.Uncommon)];
         random.Shuffle(pets);
-        foreach (BattlePetData pet in pets.Take(GrowPetSystem.MaxEquippedPetCount))
+        foreach (BattlePetData pet in pets.Take(GrowPetSystem.Instance.GetUnlockedPetSlotCount()))
         {
             if (!GrowPetSystem.Instance.TryAddPet(pet.PetId, out GrowPetEntry? owned)) throw new InvalidOperationException($"'{pet.PetId}' cannot be owned.");
             owned.userPet.level = PetLevel;
             GrowPetSystem.Instance.TryEquipPet(owned.userPet.instanceId);
         }
-        var ridden = UserMountInstance.Create("mount_001");
+        var ridden = UserMountInstance.Create(Mount);
         MountSystem.userdata.mountInstances.Add(ridden);
         MountSystem.Instance.TryEquipMount(ridden.instanceId);
         Settle(game);
