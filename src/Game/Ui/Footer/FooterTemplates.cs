@@ -55,10 +55,8 @@ public static class FooterTemplates
         tab.Add(new TweenScale
         {
             Enabled = false,
-            resetOnDisable = true,
-            useTimeScale = false,
             duration = 0.24f,
-            to = new(1.08f),
+            to = 1.08f,
             animationCurve = new Curve(new CurveKey(0, 0, 0, 6), new CurveKey(0.35f, 1), new CurveKey(1, 0)),
         });
         tab.MakeButton(ButtonKit.TabSound).Clicked += () => Chosen?.Invoke(page);

@@ -27,7 +27,7 @@ public sealed class UIFooter : Component
     /// <summary>Holds the tabs.</summary>
     public required SceneObject groupTab { get; init; }
 
-    private sealed record TabVisual(SceneObject Tab, UITweener? SelectionTween);
+    private sealed record TabVisual(SceneObject Tab, TweenScale? SelectionTween);
 
     /// <summary>Finds the tabs.</summary>
     public void Init()
@@ -84,7 +84,7 @@ public sealed class UIFooter : Component
     }
 
     /// <summary>One that is chosen again moves again.</summary>
-    private static void SetTweenEnabled(UITweener? tween, bool enabled)
+    private static void SetTweenEnabled(TweenScale? tween, bool enabled)
     {
         if (tween == null) return;
         if (enabled) tween.Enabled = false;

@@ -2,20 +2,6 @@ using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Ui;
 
-/// <summary>Scales an object.</summary>
-public sealed class TweenScale : UITweener
-{
-    public Vector2 from { get; set; } = Vector2.One;
-
-    public Vector2 to { get; set; } = Vector2.One;
-
-    public override void SetStartToCurrentValue() => from = Transform.LocalScale;
-
-    public override void SetEndToCurrentValue() => to = Transform.LocalScale;
-
-    protected override void OnUpdate(float factor, bool isFinished) => Transform.LocalScale = from * (1 - factor) + to * factor;
-}
-
 /// <summary>Moves a rectangle relative to its anchors; curves that overshoot do so here too.</summary>
 public sealed class TweenAnchoredPosition : UITweener
 {

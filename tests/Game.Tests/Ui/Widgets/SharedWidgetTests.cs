@@ -23,9 +23,9 @@ public sealed class SharedWidgetTests : PlayedUi
         Hand.Wait(10);
         Assert.Equal(rest, tween.tweenFactor);
 
-        var jump = thing.Add(new TweenScale { to = new(3), duration = 0 });
+        var jump = thing.Add(new TweenAnchoredPosition { to = new(3), duration = 0 });
         Hand.Wait(2);
-        Assert.Equal(new Vector2(3), thing.Transform.LocalScale);
+        Assert.Equal(new Vector2(3), thing.Rect.AnchoredPosition);
         jump.PlayReverse();
         TweenAnchoredPosition.Begin(thing, 0, new Vector3(7, 8, 0));
         Assert.Equal(new Vector2(7, 8), thing.Rect.AnchoredPosition);

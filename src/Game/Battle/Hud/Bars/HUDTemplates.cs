@@ -57,7 +57,7 @@ public static class HUDTemplates
             PlayerDangerColor = red,
             PlayerIsDanger = warning.Object.Add(new TweenColor
             {
-                from = red.WithAlpha(0), to = red.WithAlpha(0.9f), duration = 0.35f, style = UITweener.Style.PingPong, resetOnDisable = true, Enabled = false,
+                from = red.WithAlpha(0), to = red.WithAlpha(0.9f), duration = 0.35f, Swings = true, useTimeScale = true, Enabled = false,
             }),
         });
         lost.Color = Rgba.Hex("FFF0C8");

@@ -90,11 +90,7 @@ public sealed partial class PopupGrowPetEgg
         hatchProgress.FillAmount = progress;
         Clock.Active = !isReady;
         textProgress.Text = isReady ? LocalizationResolver.GetLocalization("pet:egg.complete") : isFree ? LocalizationResolver.GetLocalization("pet:egg.hatching") : GrowPetEggSlotView.FormatCountdown(nest.remainingSeconds);
-        if (completedLabelTweenColor.Enabled != isReady)
-        {
-            completedLabelTweenColor.ResetToBeginning();
-            completedLabelTweenColor.Enabled = isReady;
-        }
+        completedLabelTweenColor.Enabled = isReady;
         PlaceWord.Say("pet:egg.hatch");
         PlaceButton.Object.Active = isReady;
         SkipButton.Object.Active = !isReady;
@@ -140,7 +136,7 @@ public sealed partial class PopupGrowPetEgg
         SceneObject progress = panel.Layer("progress");
         (Image fill, Label time) = progress.ProgressBar("bar", 72, 792, 720, 56);
         SceneObject clock = progress.Icon("clock", "icon_glyph_timer", 96, 816, 80).Object;
-        var blinking = time.Object.Add(new TweenColor { from = KitColors.White, to = KitColors.Gold, duration = 0.5f, style = UITweener.Style.PingPong, useTimeScale = false, Enabled = false });
+        var blinking = time.Object.Add(new TweenColor { from = KitColors.White, to = KitColors.Gold, duration = 0.5f, Swings = true, Enabled = false });
         SceneObject taken = panel.Note("taken", "pet:egg.no_nest", 432, 868, 720, 32, KitColors.Bad, TextAlign.Center).Object;
         Button place = frame.FootButton("btn_hatch", ButtonLook.Primary, Words.Plain(), clicked: () => popup!.OnButtonHatch());
         PriceTag price = frame.FootPrice("btn_skip", ButtonLook.Secondary, "button:hurry", "icon_item_currency_gem", clicked: () => popup!.OnButtonSkip());

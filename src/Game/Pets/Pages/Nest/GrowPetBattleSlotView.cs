@@ -84,7 +84,7 @@ public sealed class GrowPetBattleSlotView : Component
         SceneObject empty = slot.Layer("empty");
         empty.Icon("plus", "icon_glyph_plus", 150, y - 10, 56).Color = KitColors.White.WithAlpha(0.75f);
         SceneObject pin = slot.Icon("pin", "icon_glyph_down", 150, y - 110, 84).Object;
-        pin.Add(new TweenAnchoredPosition { tweenOffset = true, to = new(0, -18, 0), duration = 0.5f, style = UITweener.Style.PingPong, method = UITweener.Method.EaseInOut, useTimeScale = false });
+        pin.Add(new TweenOffset { to = new(0, -18), duration = 0.5f, Ease = Ease.InOutQuad, Swings = true });
         UIShowcaseSlot window = slot.Showcase("pet", 150, y, 400);
         PetShowcase showcase = window.Object.Add(new PetShowcase { Slot = window, Room = new(300, y - 16), MostScale = 0.88f, Owner = nameof(GrowPetBattleSlotView) });
         SceneObject locked = slot.Layer("locked");
