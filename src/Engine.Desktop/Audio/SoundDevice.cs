@@ -15,7 +15,7 @@ public sealed unsafe partial class SoundDevice : IDisposable
     /// <summary>Numbers that are mixed at a time, two for each moment.</summary>
     private const int BlockLength = 512;
 
-    private readonly GCHandle mixer;
+    private GCHandle mixer; // not readonly: only a copy would then know that it is freed
     private SDL_AudioStream* stream;
     private bool paused;
 

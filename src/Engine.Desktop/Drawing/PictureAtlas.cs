@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.InteropServices;
 using HammerHatch.Engine.Drawing;
 
 namespace HammerHatch.Engine.Desktop.Drawing;
@@ -174,8 +173,7 @@ internal sealed class PictureAtlas : IDisposable
     /// <summary>Brings a painted picture into the textures. Its pixels must not be used afterwards.</summary>
     public void Take(Raster raster)
     {
-        Accept(raster, ref Find(raster.Picture.Id));
-        raster.Pixels?.Dispose();
+        using (raster.Pixels) Accept(raster, ref Find(raster.Picture.Id));
     }
 
     /// <summary>Blocks until everything that was asked for is there.</summary>
@@ -276,7 +274,7 @@ internal sealed class PictureAtlas : IDisposable
         Page? page = raster.Width * raster.Height > PageSide * PageSide / 12 ? null : Place(raster.Width, raster.Height, out x, out y);
         if (page == null) Forget(1800, ownTextures: true);
         int texture = page?.Texture ?? textures.Create(raster.Width, raster.Height);
-        textures.Write(texture, x, y, raster.Width, raster.Height, MemoryMarshal.Cast<byte, uint>(raster.Pixels.GetPixelSpan()));
+        textures.Write(texture, x, y, raster.Width, raster.Height, raster.Pixels.Span);
 
         float width = page?.Side ?? raster.Width, height = page?.Side ?? raster.Height;
         Box t = raster.Texels;

@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
-using System.Runtime.InteropServices;
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Engine.Runtime;
 using SkiaSharp;
 
 namespace HammerHatch.Engine.Desktop.Drawing;
@@ -19,11 +19,8 @@ internal sealed class Raster
 
     public int Height { get; init; }
 
-    /// <summary>
-    /// As large as the raster; null where nothing is painted. Outside of the managed heap, so that it is gone as soon as the texture has it:
-    /// one painted page is as large as all else that the game keeps there.
-    /// </summary>
-    public SKBitmap? Pixels { get; init; }
+    /// <summary>Row by row from the top; null where nothing is painted. Whoever takes the raster ends them.</summary>
+    public NativeBuffer<uint>? Pixels { get; init; }
 
     /// <summary>The part of the pixels to show, in texels from their upper left corner.</summary>
     public Box Texels { get; init; }
@@ -135,8 +132,8 @@ internal sealed class Rasterizer : IThreadPoolWorkItem
             // edge of a tile it ends sharply, and the texels beyond repeat the edge.
             float l = tile && left + x0 == 0 ? 0 : .5f, t = tile && top + y0 == 0 ? 0 : .5f;
             float r = tile && left + x1 >= frameWidth - .01f ? 0 : .5f, b = tile && top + y1 >= frameHeight - .01f ? 0 : .5f;
-            SKBitmap pixels = NewBitmap(w + 2, h + 2);
-            bool solid = all.Copy(x0, y0, w, h, MemoryMarshal.Cast<byte, uint>(pixels.GetPixelSpan()), l == 0, t == 0, r == 0, b == 0);
+            var pixels = new NativeBuffer<uint>((w + 2) * (h + 2));
+            bool solid = all.Copy(x0, y0, w, h, pixels.Span, l == 0, t == 0, r == 0, b == 0);
             return new Raster
             {
                 Picture = picture,

@@ -61,16 +61,18 @@ public sealed class SoundLibrary
     {
         try
         {
-            if (music.TryGetValue(address, out string? path)) return Clip(address, renderer.Render(RecipeReader.Music(path)));
+            if (music.TryGetValue(address, out string? path))
+            {
+                var piece = RecipeReader.Music(path);
+                return new(address, LayerRenderer.Rate, piece.Loop, renderer.Render(piece));
+            }
             var recipe = RecipeReader.Sound(sounds[address]);
-            return Clip(address, [.. Enumerable.Range(0, Math.Max(1, recipe.Variants)).Select(take => RecipeRenderer.Render(address, recipe, take))]);
+            var takes = Enumerable.Range(0, Math.Max(1, recipe.Variants)).Select(take => RecipeRenderer.Render(address, recipe, take));
+            return new(address, LayerRenderer.Rate, recipe.Loop > 0, [.. takes]);
         }
         catch (FormatException e)
         {
             throw new FormatException($"{address}: {e.Message}", e);
         }
     }
-
-    private static AudioClip Clip(string address, params RenderedSound[] takes) =>
-        new(address, LayerRenderer.Rate, takes[0].Loop, [.. takes.Select(take => take.Take)]);
 }

@@ -21,19 +21,18 @@ public static class Pictures
     /// <summary>The same for all that a list shows, each in the size in which it is shown there.</summary>
     public static Task Prepare(DrawList list)
     {
-        Dictionary<Picture, float> asked = [], middles = [];
+        // A quad from the middle of a picture asks for no size, and yet leaves a hole where there is none. It counts only where no other quad
+        // tells: the middle of a frame may be stretched thirty times.
+        var scales = new Dictionary<Picture, (bool Told, float Scale)>();
         foreach (ref readonly Quad quad in list.Quads)
         {
             if (Picture.ById(quad.Picture) is not { } picture) continue;
             float across = Vector2.Distance(quad.A, quad.B) / (picture.Width * MathF.Abs(quad.U1 - quad.U0));
             float down = Vector2.Distance(quad.A, quad.D) / (picture.Height * MathF.Abs(quad.V1 - quad.V0));
-            float scale = quad.WantedScale(across, down);
-            // A quad from the middle of a picture asks for no size, and yet leaves a hole where there is none. It counts only where no other
-            // quad tells: the middle of a frame is stretched thirty times.
-            Dictionary<Picture, float> scales = scale > 0 ? asked : middles;
-            if (scale <= 0) scale = MathF.Min(across, down);
-            if (scale > scales.GetValueOrDefault(picture) && float.IsFinite(scale)) scales[picture] = scale;
+            float told = quad.WantedScale(across, down);
+            (bool Told, float Scale) wanted = told > 0 ? (true, told) : (false, MathF.Min(across, down));
+            if (float.IsFinite(wanted.Scale) && wanted.CompareTo(scales.GetValueOrDefault(picture)) > 0) scales[picture] = wanted;
         }
-        return Task.WhenAll(asked.Concat(middles.Where(middle => !asked.ContainsKey(middle.Key))).Select(wanted => Prepare([wanted.Key], wanted.Value)));
+        return Task.WhenAll(scales.Select(wanted => Prepare([wanted.Key], wanted.Value.Scale)));
     }
 }

@@ -165,6 +165,20 @@ public sealed class PictureAtlasTests : IDisposable
     }
 
     [Fact]
+    public void Painted_pixels_end_with_their_upload_and_also_where_it_fails()
+    {
+        Raster good = Rasterizer.Make(Square(30), 1), bad = Rasterizer.Make(Square(30), 1);
+        Assert.Equal(good.Width * good.Height, good.Pixels!.Length);
+        atlas.Take(good);
+        using (var full = new PictureAtlas(new FullCard())) Assert.Throws<InvalidOperationException>(() => full.Take(bad));
+        Assert.Equal((0, 0), (good.Pixels.Length, bad.Pixels!.Length));
+
+        // A second end frees nothing again, and a late reader finds nothing.
+        good.Pixels.Dispose();
+        Assert.True(good.Pixels.Span.IsEmpty);
+    }
+
+    [Fact]
     public void A_page_hides_the_world_and_plain_rectangles_share_its_texture()
     {
         TestPicture world = Square(30), button = Square(40);
@@ -220,6 +234,17 @@ public sealed class PictureAtlasTests : IDisposable
         public SKRect Bounds => new(0, 0, 10, 10);
 
         public void Paint(SKCanvas canvas) => canvas.Clear(SKColors.White);
+    }
+
+    private sealed class FullCard : ITextureStore
+    {
+        public int LargestSide => 4096;
+
+        public int Create(int width, int height) => throw new InvalidOperationException();
+
+        public void Write(int texture, int x, int y, int width, int height, ReadOnlySpan<uint> pixels) { }
+
+        public void Delete(int texture) { }
     }
 
     private sealed class StrangePicture() : Picture(10, 10);

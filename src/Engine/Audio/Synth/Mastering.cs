@@ -1,9 +1,5 @@
 namespace HammerHatch.Engine.Audio.Synth;
 
-/// <summary>Samples of a finished sound at <see cref="LayerRenderer.Rate"/>, left and right in turn.</summary>
-/// <param name="Loop">The end runs on into the beginning.</param>
-public sealed record RenderedSound(AudioTake Take, bool Loop);
-
 /// <summary>Last step of every sound, which uses up its mix: warm top, no rumble, the loudness of its role, a soft ceiling and a clean end.</summary>
 internal static class Mastering
 {
@@ -21,7 +17,7 @@ internal static class Mastering
     public static float LoudnessOf(string role) => Roles.TryGetValue(role, out float lufs) ? lufs : throw new FormatException($"no role: '{role}'");
 
     /// <param name="gain">Difference to the loudness of the role, in dB.</param>
-    public static RenderedSound Finish(StereoMix mix, string role, float gain)
+    public static AudioTake Finish(StereoMix mix, string role, float gain)
     {
         int length = mix.Length;
         if (length == 0) throw new FormatException("there is nothing to hear");
@@ -37,7 +33,7 @@ internal static class Mastering
             left[i] = Ceiling(left[i] * fade);
             right[i] = Ceiling(right[i] * fade);
         }
-        return new(new AudioTake(left[..length], right[..length]), mix.Loops);
+        return new(left[..length], right[..length]);
     }
 
     /// <summary>Straight up to 0.6, then bending towards 0.95.</summary>

@@ -1,11 +1,12 @@
 using System.Collections.Concurrent;
+using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Engine.Audio.Synth;
 
 /// <summary>A note as an instrument makes it, and the gain that brings it to the loudness all instruments share.</summary>
 internal readonly record struct InstrumentNote(StereoMix Mix, float Level);
 
-/// <summary>Renders recipes to samples. May be called from any thread.</summary>
+/// <summary>Renders recipes to sound. May be called from any thread.</summary>
 /// <param name="instrumentPath">Finds the recipe file of an instrument by its key.</param>
 internal sealed class RecipeRenderer(Func<string, string> instrumentPath)
 {
@@ -13,7 +14,7 @@ internal sealed class RecipeRenderer(Func<string, string> instrumentPath)
 
     /// <param name="key">Seeds the chance in the sound.</param>
     /// <param name="variant">The take, from 0 up to the recipe's variants.</param>
-    public static RenderedSound Render(string key, SoundRecipe recipe, int variant)
+    public static AudioTake Render(string key, SoundRecipe recipe, int variant)
     {
         using var scratch = new Scratch();
         var mix = new StereoMix(scratch, (int)(recipe.Loop * LayerRenderer.Rate));
@@ -25,7 +26,7 @@ internal sealed class RecipeRenderer(Func<string, string> instrumentPath)
         return Mastering.Finish(mix, recipe.Role, recipe.Gain);
     }
 
-    public RenderedSound Render(MusicRecipe recipe)
+    public AudioTake Render(MusicRecipe recipe)
     {
         var score = new Score(recipe, instrument => Instrument(instrument).Recipe.Role == "drum");
         using var scratch = new Scratch();
@@ -62,8 +63,9 @@ internal sealed class RecipeRenderer(Func<string, string> instrumentPath)
                 float gain = Decibel.ToGain(db), angle = (pan + 1) * MathF.PI / 4, left = gain * MathF.Cos(angle), right = gain * MathF.Sin(angle);
                 float shared = layer.Scatter != null ? 1 : 1 - layer.Wide;
                 int start = (int)(at * LayerRenderer.Rate / 1000);
-                ScratchBuffer buffer = scratch.Rent(LayerRenderer.Length(layer, gateMs));
-                Span<float> samples = buffer.Span[..LayerRenderer.Length(layer, gateMs)];
+                int length = LayerRenderer.Length(layer, gateMs);
+                NativeBuffer<float> buffer = scratch.Rent(length);
+                Span<float> samples = buffer.Span[..length];
                 LayerRenderer.Render(samples, layer, pitch, note * vary, gateMs, dice);
                 mix.Add(samples, start, left, right * shared, gain * .5f);
                 if (shared < 1)                              // the other side has its own take

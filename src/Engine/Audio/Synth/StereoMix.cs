@@ -1,4 +1,5 @@
 using System.Numerics;
+using HammerHatch.Engine.Runtime;
 
 namespace HammerHatch.Engine.Audio.Synth;
 
@@ -9,7 +10,7 @@ namespace HammerHatch.Engine.Audio.Synth;
 internal sealed class StereoMix : IDisposable
 {
     private readonly Scratch scratch;
-    private ScratchBuffer left, right, send;
+    private NativeBuffer<float> left = Scratch.Nothing, right = Scratch.Nothing, send = Scratch.Nothing;
 
     /// <param name="circle">The fixed length in samples, or 0.</param>
     public StereoMix(Scratch scratch, int circle = 0)
@@ -29,8 +30,11 @@ internal sealed class StereoMix : IDisposable
     /// <summary>Gives the memory back; the mix is then empty.</summary>
     public void Dispose()
     {
-        foreach (ScratchBuffer channel in (ReadOnlySpan<ScratchBuffer>)[left, right, send]) scratch.Return(channel);
-        (left, right, send, Length) = (default, default, default, 0);
+        scratch.Return(left);
+        scratch.Return(right);
+        scratch.Return(send);
+        left = right = send = Scratch.Nothing;
+        Length = 0;
     }
 
     public void Add(ReadOnlySpan<float> sound, int at, float leftGain, float rightGain, float sendGain) =>
@@ -72,11 +76,11 @@ internal sealed class StereoMix : IDisposable
         Length = length;
     }
 
-    private void Grow(ref ScratchBuffer channel, int length)
+    private void Grow(ref NativeBuffer<float> channel, int length)
     {
         if (length > channel.Length)
         {
-            ScratchBuffer larger = scratch.Rent(Math.Max(length, channel.Length * 3 / 2));
+            NativeBuffer<float> larger = scratch.Rent(Math.Max(length, channel.Length * 3 / 2));
             channel.Span[..Length].CopyTo(larger.Span);
             scratch.Return(channel);
             channel = larger;

@@ -23,15 +23,15 @@ public sealed class AudioDataCollection : GameDataCollectionBase
 
     public override void InitializeRuntime()
     {
-        bgmList ??= Beginning("bgm_");
-        ambList ??= Beginning("amb_");
-        sfxList ??= Beginning("sfx_");
-        sfxGroupList ??= Beginning("sfxgroup_")?.ConvertAll(row => row as AudioGroupData);
-        foreach (AudioData? row in (AudioData?[])[.. bgmList ?? [], .. ambList ?? [], .. sfxGroupList ?? []]) row?.InitializeRuntime();
+        bgmList ??= Beginning<AudioData>("bgm_");
+        ambList ??= Beginning<AudioData>("amb_");
+        sfxList ??= Beginning<AudioData>("sfx_");
+        sfxGroupList ??= Beginning<AudioGroupData>("sfxgroup_");
         AllBGM.Initialize(this);
         AllAMB.Initialize(this);
         AllSFX.Initialize(this);
     }
 
-    private List<AudioData?>? Beginning(string prefix) => allRows?.Where(row => row.Name.StartsWith(prefix, StringComparison.Ordinal)).ToList<AudioData?>();
+    private List<T?>? Beginning<T>(string prefix) where T : AudioData =>
+        allRows?.OfType<T>().Where(row => row.Name.StartsWith(prefix, StringComparison.Ordinal)).ToList<T?>();
 }

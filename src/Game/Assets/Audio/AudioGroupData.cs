@@ -12,12 +12,11 @@ public sealed class AudioGroupData : AudioData
     public List<AssetReference> clips { get; set; } = [];
 
     /// <summary>Their addresses; left out, they are those of the clips.</summary>
-    public List<string> clipKeys { get; set; } = [];
-
-    public override void InitializeRuntime()
+    public List<string> clipKeys
     {
-        if (clipKeys.Count == 0) clipKeys = [.. clips.Select(clip => clip.ToString())];
-    }
+        get => field.Count > 0 ? field : field = [.. clips.Select(clip => clip.ToString())];
+        set;
+    } = [];
 
     public override string GetClipKey() => HasClips ? clipKeys[GameRandom.Looks.Next(clipKeys.Count)] : Name;
 
