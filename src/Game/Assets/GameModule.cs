@@ -5,7 +5,10 @@ namespace HammerHatch.Assets;
 /// <summary>What the start has to know of a subject. Everything is optional.</summary>
 public abstract class GameModule
 {
-    /// <summary>Once in the life of the program, before the first scene: registers saved records, forgets what outlives a restart.</summary>
+    /// <summary>What the subject saves.</summary>
+    public virtual IEnumerable<GameRecord> Records => [];
+
+    /// <summary>Once in the life of the program, before the first scene: tells others below what they may ask the subject for.</summary>
     public virtual void Begin() { }
 
     /// <summary>When the program starts and at each restart: static state is as for a player who has just come.</summary>

@@ -7,11 +7,9 @@ namespace HammerHatch.Mounts;
 /// <summary>Mounts and what they add.</summary>
 public sealed class MountModule : GameModule
 {
-    public override void Begin()
-    {
-        AllBattleMount.ResetRuntime();
-        MountSystem.RegisterModuleData();
-    }
+    public override IEnumerable<GameRecord> Records => [MountSystem.Saved];
+
+    public override void Reset() => AllBattleMount.ResetRuntime();
 
     public override void AddTemplates(TemplateShelf shelf)
     {

@@ -10,7 +10,7 @@ public sealed partial class MountSystem
     /// <summary>Value of <see cref="UserMount.shardItemMigrationVersion"/> once old parts have become items.</summary>
     public const int CurrentShardItemMigrationVersion = 1;
 
-    private bool isRecruiting, isMigratingLegacyFragments;
+    private bool isRecruiting;
     private int lastRecruitRequestFrame = -1;
 
     public void RefreshRecruitPool()
@@ -75,18 +75,14 @@ public sealed partial class MountSystem
     }
 
     /// <summary>Turns parts of old saves into items, all of them or none. Where that cannot be they wait for the next start.</summary>
-    private void MigrateLegacyFragments()
+    private static void MigrateLegacyFragments()
     {
-        if (userdata.shardItemMigrationVersion >= CurrentShardItemMigrationVersion || isMigratingLegacyFragments) return;
+        if (userdata.shardItemMigrationVersion >= CurrentShardItemMigrationVersion) return;
         bool hadAny = userdata.mountFragmentCounts.Count > 0;
         if (hadAny)
         {
             if (!ItemSystem.TryGetInstance(out ItemSystem? items)) return;
-            isMigratingLegacyFragments = true;
-            string fault;
-            try { fault = Migrate(items); }
-            finally { isMigratingLegacyFragments = false; }
-            if (fault.Length > 0)
+            if (Migrate(items) is { Length: > 0 } fault)
             {
                 Say(fault);
                 return;

@@ -9,48 +9,34 @@ namespace HammerHatch.Mounts;
 /// The player's mounts: whom he invites, improves and rides, and what all of them add. The rules decide; this class pays, saves, tells
 /// and shows. While the stable is closed its record is kept, and nothing else is there.
 /// </summary>
-public sealed partial class MountSystem : Singleton<MountSystem>
+public sealed partial class MountSystem : GameSystem<MountSystem>
 {
     public const string PopupMountInfo = "popup_mount_info", UserDataKey = "Mount";
     public const string ActionMountCollectionUpdate = "action_mount_collection_update", ActionMountEquippedUpdate = "action_mount_equipped_update";
     private const string RedDotProgress = "red_dot_mount_progress", RedDotRecruit = "red_dot_mount_recruit";
 
-    /// <summary>Under what the record was brought into order last; nothing but this class changes it afterwards.</summary>
-    private static (UserMount Record, MountTable Table, bool HasItems)? readied;
+    /// <summary>What is saved. It agrees with the table of mounts; old parts wait until there are items.</summary>
+    internal static readonly GameRecord<UserMount> Saved = new GameRecord<UserMount>(UserDataKey, static record => record.EnsureValid())
+        .Follow(static () => (Table, ItemSystem.TryGetInstance(out _)), static record =>
+        {
+            record.EnsureValid();
+            if (Table.Mounts == null) return;
+            MountRules.FollowTable(record, Table);
+            MigrateLegacyFragments();
+        });
 
-    private readonly Listeners listeners = new();
     private readonly List<BattleMountData> recruitPool = [];
     private bool isRecruitPoolInitialized;
-    private IDisposable? progressRedDotRegistration, recruitRedDotRegistration;
 
-    /// <summary>The saved record. It outlives a soft restart, which reads it anew.</summary>
-    public static UserMount userdata { get; private set; } = new();
+    public static UserMount userdata => Saved.Value;
+
+    private static UserMount Record => Saved.Ready;
 
     private static MountTable Table => MountTable.Current;
 
-    /// <summary>The record, in order.</summary>
-    private UserMount Record
-    {
-        get
-        {
-            EnsureUserDataReady();
-            return userdata;
-        }
-    }
+    public static void RegisterModuleData() => Saved.Register();
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserMount();
-        readied = null;
-        UserDataManager.Register(UserDataKey, static () => userdata, static record => SetUserData(record));
-    }
-
-    public static void SetUserData(UserMount? value)
-    {
-        userdata = value ?? new UserMount();
-        readied = null;
-        userdata.EnsureValid();
-    }
+    public static void SetUserData(UserMount? value) => Saved.Set(value);
 
     public void Init()
     {
@@ -62,28 +48,14 @@ public sealed partial class MountSystem : Singleton<MountSystem>
     /// <summary>Whether the player may use the stable.</summary>
     public static bool IsUnlocked() => AllFeature.dictData != null && CampaignMountUnlockRules.IsMountUnlocked;
 
-    /// <summary>Brings the record into order where it or the tables have changed.</summary>
-    public void EnsureUserDataReady()
-    {
-        userdata ??= new UserMount();
-        MountTable table = Table;
-        var state = (userdata, table, ItemSystem.TryGetInstance(out _));
-        if (readied == state) return;
-        readied = state;
-        userdata.EnsureValid();
-        if (table.Mounts == null) return;
-        MountRules.FollowTable(userdata, table);
-        MigrateLegacyFragments();
-    }
+    public void EnsureUserDataReady() => _ = Record;
 
     public void InitializeRedDots()
     {
-        DisposeRedDots();
-        progressRedDotRegistration = RedDotControl.RegisterCondition(RedDotProgress, CanProgressAnyMount);
-        recruitRedDotRegistration = RedDotControl.RegisterCondition(RedDotRecruit, CanRecruitMount);
-        listeners.End();
-        listeners.Add<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        listeners.Add<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
+        Mark(RedDotProgress, CanProgressAnyMount);
+        Mark(RedDotRecruit, CanRecruitMount);
+        Listen<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        Listen<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
     }
 
     public int GetTotalStarCount() => MountRules.CountStars(Record, Table);
@@ -177,13 +149,6 @@ public sealed partial class MountSystem : Singleton<MountSystem>
         if (TryGetMountCatalogEntry(mountId, out _)) PopupControl.OpenInternal(new PopupMountInfoArgs { mountId = mountId! });
     }
 
-    protected override void OnDestroy()
-    {
-        listeners.End();
-        DisposeRedDots();
-        base.OnDestroy();
-    }
-
     private void OnItemChanged(ItemChangeArgs? args)
     {
         if (args?.itemName == ItemConstant.TOKEN_MOUNT) RedDotControl.Refresh(RedDotRecruit);
@@ -195,12 +160,5 @@ public sealed partial class MountSystem : Singleton<MountSystem>
         RefreshRecruitPool();
         RedDotControl.Refresh(RedDotProgress);
         RedDotControl.Refresh(RedDotRecruit);
-    }
-
-    private void DisposeRedDots()
-    {
-        progressRedDotRegistration?.Dispose();
-        recruitRedDotRegistration?.Dispose();
-        progressRedDotRegistration = recruitRedDotRegistration = null;
     }
 }

@@ -38,7 +38,7 @@ public static class Modules
     public static void Add(IEnumerable<GameModule> modules)
     {
         added = [.. modules];
-        foreach (GameModule module in added) module.Begin();
+        Begin(added);
     }
 
     /// <summary>The program starts; nothing stands in a scene yet.</summary>
@@ -47,7 +47,7 @@ public static class Modules
         SingletonPlaySession.Begin();
         added = [];
         Reset();
-        foreach (GameModule module in All) module.Begin();
+        Begin(Own);
     }
 
     /// <summary>Forgets the last game, from the top down: who uses others stops first.</summary>
@@ -71,5 +71,14 @@ public static class Modules
     public static async Task StartAsync(SceneObject systems)
     {
         foreach (GameModule module in All) await module.StartAsync(systems);
+    }
+
+    private static void Begin(GameModule[] modules)
+    {
+        foreach (GameModule module in modules)
+        {
+            foreach (GameRecord record in module.Records) record.Register();
+            module.Begin();
+        }
     }
 }

@@ -18,6 +18,9 @@ public sealed class Listeners
         endings.Add(() => LocalizationControl.LanguageChanged -= action);
     }
 
+    /// <summary>Ends something else with them.</summary>
+    public void Add(IDisposable other) => endings.Add(other.Dispose);
+
     public void End()
     {
         foreach (Action ending in endings) ending();
