@@ -56,6 +56,9 @@ public sealed class DesktopWindow : IDisposable
     /// <summary>How many pictures the last frame lacked, so that there was a hole in their place.</summary>
     public int Holes => atlas?.Holes ?? 0;
 
+    /// <summary>Whether the player did more than <see cref="Poll"/> could tell at once; <see cref="NextInput"/> tells the rest.</summary>
+    public bool HasMoreInput => !input.IsEmpty;
+
     private bool IsOpen => native != null;
 
     private WindowFit Fit => native is { Size: var (width, height) } ? WindowFit.In(width, height) : default;
@@ -142,6 +145,9 @@ public sealed class DesktopWindow : IDisposable
         }
         return input.Take();
     }
+
+    /// <summary>What the player did after that, without looking for anything new.</summary>
+    public InputFrame NextInput() => input.Take();
 
     /// <summary>Shows a frame.</summary>
     public void Present(DrawList list)

@@ -55,6 +55,12 @@ public sealed class GameLoop(DesktopWindow window, EngineRuntime program)
             program.NotifyFocused(false);
             program.NotifyFocused(true);
         }
+        // Whatever waits behind a click finds the game as that click has left it, and is not kept waiting for a picture.
+        for (; window.HasMoreInput; input = window.NextInput())
+        {
+            program.Step((float)(now - last), input, draw: false);
+            last = now;
+        }
         program.Step((float)(now - last), input);
         last = now;
         window.WriteAt(UiSystem.Focused?.WritingPlace);

@@ -10,7 +10,7 @@ namespace HammerHatch.Engine.Desktop.Window;
 /// </summary>
 internal sealed class InputQueue
 {
-    /// <summary>A program that clicks hundreds of times a second would else keep the game busy long after it has ended.</summary>
+    /// <summary>A program that clicks thousands of times a second would else hold up the picture.</summary>
     private const int MostWaitingPresses = 30;
 
     private readonly Queue<Deed> waiting = [];
@@ -19,6 +19,9 @@ internal sealed class InputQueue
     private int waitingPresses, waitingKeys;
     private float wheel;
     private string? composing;
+
+    /// <summary>Whether nothing waits for another frame.</summary>
+    public bool IsEmpty => waiting.Count == 0;
 
     /// <summary>Parts of a frame, in the order in which the game hears of them.</summary>
     private enum Part { Pointer, Press, Release, Key, Letters }

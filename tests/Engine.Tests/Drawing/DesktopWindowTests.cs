@@ -10,6 +10,13 @@ namespace HammerHatch.Engine.Tests.Drawing;
 
 public sealed class DesktopWindowTests
 {
+    private sealed class ClickListener : Component, IPointerClick
+    {
+        public required List<Vector2> Heard { get; init; }
+
+        public void OnPointerClick(PointerEvent e) => Heard.Add(e.Position);
+    }
+
     private static void Fill(DrawList list, ArtLibrary art, int frame)
     {
         list.Clear();
@@ -153,25 +160,43 @@ public sealed class DesktopWindowTests
         Assert.True(window.CloseRequested);
     }
 
-    /// <summary>Touchpads, touch screens and remote desktops send press and release in one moment.</summary>
     [DisplayFact]
-    public unsafe void Two_clicks_between_two_frames_are_two()
+    public void Two_clicks_between_two_frames_are_two()
     {
         using var window = new DesktopWindow();
         Assert.True(window.Open("Test", 540, 960), window.Problem);
         window.Poll();
-        for (int click = 0; click < 2; click++)
-        {
-            Send(new SDL_Event { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 270, y = 480 + 10 * click } });
-            Send(new SDL_Event { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, down = true } });
-            Send(new SDL_Event { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, button = 1 } });
-        }
+        Click(270, 480);
+        Click(270, 490);
         foreach (float y in new[] { 960, 940 }) Assert.Equal((new Vector2(540, y), true, false, true), Told(window.Poll()));
         Assert.Equal((new Vector2(540, 940), false, false, false), Told(window.Poll()));
 
-        static void Send(SDL_Event e) => SDL3.SDL_PushEvent(&e);
-
         static (Vector2, bool, bool, bool) Told(InputFrame frame) => (frame.Pointer, frame.Pressed, frame.Held, frame.Released);
+    }
+
+    [DisplayFact]
+    public void Clicks_during_a_slow_picture_are_all_heard_in_their_order_before_the_next_one()
+    {
+        const int clicks = 20;
+        using var window = new DesktopWindow();
+        Assert.True(window.Open("Test", 540, 960), window.Problem);
+        var program = new EngineRuntime();
+        var heard = new List<Vector2>();
+        SceneObject page = SceneObject.Ui("page");
+        page.Add<Canvas>();
+        page.Add<Image>();
+        page.Add(new ClickListener { Heard = heard });
+        Scenes.Active.Add(page);
+        int shown = 0;
+        new GameLoop(window, program)
+        {
+            Shown = () =>
+            {
+                if (++shown == 2) window.RequestClose();
+                for (int click = 0; click < clicks && shown == 1; click++) Click(200 + click, 480);
+            },
+        }.Run();
+        Assert.Equal(Enumerable.Range(0, clicks).Select(static click => new Vector2(400 + 2 * click, 960)), heard);
     }
 
     [Theory]
@@ -185,6 +210,16 @@ public sealed class DesktopWindowTests
         Assert.InRange(w, Math.Min(width, height * 9 / 16) * .6, width);
         Assert.InRange(h, w * 16 / 9 - 2, height);
     }
+
+    /// <summary>Press and release without a pause, as touchpads, touch screens and remote desktops send them.</summary>
+    private static void Click(float x, float y)
+    {
+        Send(new SDL_Event { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = x, y = y } });
+        Send(new SDL_Event { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 1, down = true } });
+        Send(new SDL_Event { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, button = 1 } });
+    }
+
+    private static unsafe void Send(SDL_Event e) => SDL3.SDL_PushEvent(&e);
 
     /// <summary>Share of the pixels that differ visibly; edges may fall on either side of a pixel.</summary>
     private static double ShareThatDiffers(SKBitmap a, SKBitmap b)
