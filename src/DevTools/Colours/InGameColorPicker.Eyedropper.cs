@@ -41,9 +41,5 @@ public sealed partial class InGameColorPicker
         EndEyedropperMode(true);
     }
 
-    private async Task<Rgba> ReadScreenPixel(Vector2 place)
-    {
-        var pixel = new Vector2(Math.Clamp(MathF.Round(place.X), 0, Screen.Width - 1), Math.Clamp(MathF.Round(place.Y), 0, Screen.Height - 1));
-        return await Device.ReadPixel(pixel) ?? currentColor;
-    }
+    private async Task<Rgba> ReadScreenPixel(Vector2 place) => await Device.ReadPixel(place) ?? currentColor;
 }

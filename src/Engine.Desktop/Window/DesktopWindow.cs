@@ -169,7 +169,7 @@ public sealed class DesktopWindow : IDisposable
     /// <param name="scale">Virtual pixels per drawing unit at which they will be shown.</param>
     public Task Prepare(IEnumerable<Picture> pictures, float scale) => atlas?.Prepare(pictures, scale * Scale) ?? Task.CompletedTask;
 
-    /// <summary>The colour that the next frame shows at a place of the virtual screen, in pixels with y up.</summary>
+    /// <summary>The colour that the next frame shows under the pointer at a place of the virtual screen.</summary>
     public Task<Rgba?> ReadPixel(Vector2 place)
     {
         if (!IsOpen) return Task.FromResult<Rgba?>(null);
@@ -237,7 +237,8 @@ public sealed class DesktopWindow : IDisposable
         using SKBitmap picture = ReadPixels(fit);
         foreach ((Vector2 place, TaskCompletionSource<Rgba?> answer) in pixelWishes)
         {
-            int x = (int)((place.X + 0.5f) * fit.Scale), y = (int)((Screen.Height - place.Y - 0.5f) * fit.Scale);
+            Vector2 pixel = fit.ToWindow(place); // its upper left corner, where the system says that the pointer is
+            int x = (int)MathF.Round(pixel.X) - fit.X, y = (int)MathF.Round(pixel.Y) - fit.Y;
             SKColor color = picture.GetPixel(Math.Clamp(x, 0, fit.Width - 1), Math.Clamp(y, 0, fit.Height - 1));
             answer.SetResult(new Rgba(color.Red / 255f, color.Green / 255f, color.Blue / 255f));
         }

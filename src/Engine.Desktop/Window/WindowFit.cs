@@ -31,7 +31,15 @@ internal readonly record struct WindowFit(int X, int Y, int Width, int Height)
     public Vector2 ToScreen(Vector2 window) =>
         new((window.X - X) * Screen.Width / Width, Screen.Height - (window.Y - Y) * Screen.Height / Height);
 
-    /// <summary>A place in the interface's virtual pixels (y up) as one in the window (y down, from the upper left corner).</summary>
-    public Area ToWindow(Area place) => new(
-        X + place.X * Width / Screen.Width, Y + (Screen.Height - place.Top) * Height / Screen.Height, place.Width * Width / Screen.Width, place.Height * Height / Screen.Height);
+    /// <summary>A place in the interface's virtual pixels (y up) as one in the window (y down).</summary>
+    public Vector2 ToWindow(Vector2 screen) =>
+        new(X + screen.X * Width / Screen.Width, Y + (Screen.Height - screen.Y) * Height / Screen.Height);
+
+    /// <inheritdoc cref="ToWindow(Vector2)"/>
+    /// <returns>The place from its upper left corner on.</returns>
+    public Area ToWindow(Area screen)
+    {
+        Vector2 corner = ToWindow(new Vector2(screen.X, screen.Top));
+        return new Area(corner.X, corner.Y, screen.Width * Scale, screen.Height * Scale);
+    }
 }

@@ -37,7 +37,7 @@ public static class Device
     public static Func<Uri, bool> OpenAddress { get; set; } = static _ => false;
 
     /// <summary>
-    /// Tells which colour the next frame shows at a place of the virtual screen, in pixels with y up; set by the window. Null without one.
+    /// Tells which colour the next frame shows under the pointer at a place of the virtual screen; set by the window. Null without one.
     /// </summary>
     public static Func<Vector2, Task<Rgba?>> ReadPixel { get; set; } = static _ => Task.FromResult<Rgba?>(null);
 

@@ -112,6 +112,26 @@ public sealed class DesktopWindowTests
     }
 
     [DisplayFact]
+    public void The_colour_under_the_pointer_is_that_of_its_own_row()
+    {
+        using var window = new DesktopWindow();
+        Assert.True(window.Open("Test", 810, 1440), window.Problem);
+        using var stripes = new PixelPicture(2, 1440);
+        stripes.Draw((_, y) => y % 2 == 0 ? Rgba.White : Rgba.Black);
+        var list = new DrawList();
+        list.Add(stripes.Id, Matrix3x2.Identity, 0, 0, Screen.Width, Screen.Height, Ink.Plain);
+        window.Present(list);
+        window.WaitUntilReady();
+        foreach (int row in new[] { 0, 1, 374, 375, 376, 377, 1439 })
+        {
+            Send(new SDL_Event { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 225, y = row } });
+            Task<Rgba?> color = Device.ReadPixel(window.Poll().Pointer);
+            window.Present(list);
+            Assert.Equal((row, row % 2 == 1), (row, color.Result!.Value.R > .5f));
+        }
+    }
+
+    [DisplayFact]
     public void The_loop_runs_the_program_by_the_real_clock_until_the_window_is_closed()
     {
         using var window = new DesktopWindow();

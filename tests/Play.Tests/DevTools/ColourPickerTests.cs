@@ -68,7 +68,7 @@ public sealed class ColourPickerTests
             game.Hand.Click("btn_eyedropper");
             game.Hand.Click(new Vector2(1079.6f, 300));
             game.Hand.Wait();
-            Assert.Equal(new Vector2(1079, 300), asked);
+            Assert.Equal(new Vector2(1079.6f, 300), asked);
             Assert.True(game.Hand.Shows("panel"));
             Assert.Equal("#123456FF", heard[^1]);
             Assert.True(game.Hand.Shows("btn_fight"));
