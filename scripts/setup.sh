@@ -81,6 +81,7 @@ setup() {
     if [ "$(uname)" = Linux ]; then
         have_library libGL.so.1 || apt_install "OpenGL" libgl1 libgl1-mesa-dri
         have_library libX11.so.6 || apt_install "X11 libraries" libx11-6 libxcursor1 libxrandr2 libxi6
+        have_library libpulse.so.0 || have_library libasound.so.2 || apt_install "sound library" libpulse0
         have_library libfontconfig.so.1 || apt_install "font configuration" libfontconfig1
         if [ "${1:-}" = test ]; then
             have Xvfb || apt_install "virtual display" xvfb xauth
