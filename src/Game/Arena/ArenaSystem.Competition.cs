@@ -83,7 +83,6 @@ public partial class ArenaSystem
             arenaRoom.Reset();
             areRobotsStale = true;
             RefreshArenaRedDot();
-            // This saves: everything else has to be in the record by now.
             rewards.NotifyGrant(grant, triggerSaveAction: true);
             await SaveCompetitionAsync(SaveActionCompetitionClaim);
             rewards.Show([.. amounts.Select(static reward => new RewardDisplayData(

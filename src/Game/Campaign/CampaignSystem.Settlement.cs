@@ -233,13 +233,10 @@ public partial class CampaignSystem
         if (gained > 0 && grow != null) experience = grow.CaptureExperienceChange(gained);
         else if (gained > 0) GLog.LogError("=== CampaignSystem: GrowSystem is unavailable; experience remains in item inventory until initialization ===");
 
-        using (experience == null ? null : grow!.DeferCharacterSave())
+        if (!RewardSystem.TryGetInstance(out RewardSystem? rewards) || !rewards.TryGrantBatch(settlement.rewards, settlement.gearRewards, out grant))
         {
-            if (!RewardSystem.TryGetInstance(out RewardSystem? rewards) || !rewards.TryGrantBatch(settlement.rewards, settlement.gearRewards, out grant))
-            {
-                GLog.LogError("=== CampaignSystem: abort settlement because reward grant failed level=" + settlement.completedLevel?.levelName + ", id=" + settlement.settlementId + " ===");
-                return false;
-            }
+            GLog.LogError("=== CampaignSystem: abort settlement because reward grant failed level=" + settlement.completedLevel?.levelName + ", id=" + settlement.settlementId + " ===");
+            return false;
         }
         if (experience != null) grow!.CompleteExperienceChange(experience);
         settlement.characterExperienceChange = experience;

@@ -67,7 +67,6 @@ public sealed partial class AFKSystem : Singleton<AFKSystem>
         if (isDebugPreview) (debugHammerRemainderSeconds, debugLastClaimTimestamp) = (snapshot.hammerCycleElapsedSeconds, now);
         else (userdata.hammerRemainderSeconds, userdata.lastClaimTimestamp) = (snapshot.hammerCycleElapsedSeconds, now);
         MarkClaimedThisSession();
-        // This saves: the fire has to count from now on by then.
         rewards.NotifyGrant(grant, triggerSaveAction: true);
         if (!isDebugPreview) Save(ClaimSaveAction);
         Changed?.Invoke();

@@ -73,6 +73,21 @@ public sealed class GameSaverTests : TestGame
         Assert.Equal(1, saver.cancelledSaveCount);
     }
 
+    /// <summary>What asks for a save in the middle of something is saved with all of it, once.</summary>
+    [Fact]
+    public void TheRecordIsSavedAsTheFrameLeavesIt()
+    {
+        List<int> written = [];
+        UserDataManager.Register("TestCounter", () => { written.Add(counter.value); return counter; }, record => counter = record);
+        Do("action_now");
+        Task<bool> middle = saver.SaveNowAsync("middle");
+        counter.value = 5;
+        Do("action_soon");
+        Assert.True(Complete(middle));
+        Assert.Equal(6, Written());
+        Assert.Equal([6], written);
+    }
+
     /// <summary>After both no frame comes that would end the waiting.</summary>
     [Theory]
     [InlineData(false)]
@@ -94,6 +109,7 @@ public sealed class GameSaverTests : TestGame
         {
             counter.value = i;
             Task older = saver.SaveNowAsync("older");
+            Frames(1);
             counter.value = 1000 + i;
             saver.OnForceSave();
             Complete(older);

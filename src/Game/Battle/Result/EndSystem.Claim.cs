@@ -1,5 +1,4 @@
 using HammerHatch.Gear;
-using HammerHatch.Growth;
 using HammerHatch.Guide;
 using HammerHatch.Pets;
 using HammerHatch.Rewards;
@@ -129,8 +128,6 @@ public sealed partial class EndSystem
         if (!progress.IsGranted)
         {
             if (!settlement.HasDoubleContent) return progress.IsGranted = progress.IsSaved = true;
-            // Experience among the items would save by itself.
-            using IDisposable? deferred = GrowSystem.TryGetInstance(out GrowSystem? grow) ? grow.DeferCharacterSave() : null;
             if (!RewardSystem.TryGetInstance(out RewardSystem? rewards) || !rewards.TryGrantBatch(settlement.Rewards, settlement.GearRewards, out RewardGrantResult? result))
             {
                 GLog.LogError("=== EndSystem: 双倍奖励发放失败，保留 End 页面等待重试 ===");

@@ -2,7 +2,8 @@ namespace HammerHatch.Core;
 
 /// <summary>
 /// Decides when the save is written. Play raises named actions; those that are marked for it save, at once where it matters, else
-/// soon and together. Who must know that the save is on the disk awaits <see cref="SaveNowAsync"/>. One write runs at a time.
+/// soon and together. "At once" is the end of the frame: a save asked for in the middle of a purchase or a settlement still holds all of
+/// it. Who must know that the save is on the disk awaits <see cref="SaveNowAsync"/>. One write runs at a time.
 /// </summary>
 public sealed class GameSaver : Singleton<GameSaver>
 {
@@ -22,6 +23,9 @@ public sealed class GameSaver : Singleton<GameSaver>
     private bool isSavingBlocked, isQuitting, isRetrying, lastSaveSucceeded = true;
     private double lastNoticeTime = double.NegativeInfinity;
     private TimeManager? clock;
+
+    /// <summary>The save that the end of a frame takes for all who ask until then.</summary>
+    private Task<bool>? nextSave;
 
     /// <summary>Waiting saves that a later request took over.</summary>
     public int cancelledSaveCount { get; private set; }
@@ -56,7 +60,7 @@ public sealed class GameSaver : Singleton<GameSaver>
         else ExecuteSave(name).Forget();
     }
 
-    /// <summary>Saves at once; true when the file is written.</summary>
+    /// <summary>Saves what the record holds at the end of this frame; true when the file is written.</summary>
     public async Task<bool> SaveNowAsync(string actionName)
     {
         if (isSavingBlocked) return false;
@@ -113,17 +117,6 @@ public sealed class GameSaver : Singleton<GameSaver>
         ReadWrite.WriteUserData(GameData.userData);
     }
 
-    /// <summary>The same for callers that must go on in any case: a failure is told, and made good later.</summary>
-    public void SaveInsideCall(string actionName)
-    {
-        try
-        {
-            OnForceSave();
-            lastSaveSucceeded = true;
-        }
-        catch (Exception exception) { OnFailed(actionName, exception); }
-    }
-
     /// <summary>Writes a save that still waits, inside this call: before the program quits or stands still, and before a restart.</summary>
     public void WritePendingSave()
     {
@@ -175,12 +168,22 @@ public sealed class GameSaver : Singleton<GameSaver>
         await ExecuteSave(actionName);
     }
 
-    private async Task<bool> ExecuteSave(string actionName)
+    private Task<bool> ExecuteSave(string actionName)
     {
-        if (isSavingBlocked) return false;
+        if (isSavingBlocked) return Task.FromResult(false);
+        if (nextSave is not { IsCompleted: false }) nextSave = SaveAtEndOfFrame(actionName);
+        return nextSave;
+    }
+
+    private async Task<bool> SaveAtEndOfFrame(string actionName)
+    {
         await saveLock.WaitAsync();
         try
         {
+            await Wait.EndOfFrame();
+            nextSave = null;
+            // Before a restart all was written, and by now the records may be the next game's.
+            if (!this.Exists()) return lastSaveSucceeded;
             UserData? data = GameData.userData ?? pendingSaveData;
             if (isSavingBlocked || data == null) return lastSaveSucceeded = false;
             UpdateSaveTimestampBeforePersist(data);
@@ -196,6 +199,17 @@ public sealed class GameSaver : Singleton<GameSaver>
             return false;
         }
         finally { saveLock.Release(); }
+    }
+
+    /// <summary>The same for callers that must go on in any case: a failure is told, and made good later.</summary>
+    private void SaveInsideCall(string actionName)
+    {
+        try
+        {
+            OnForceSave();
+            lastSaveSucceeded = true;
+        }
+        catch (Exception exception) { OnFailed(actionName, exception); }
     }
 
     private void UpdateSaveTimestampBeforePersist(UserData data)

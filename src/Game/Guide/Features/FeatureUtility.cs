@@ -66,7 +66,7 @@ public static partial class FeatureUtility
     {
         if (GameData.userData?.userProgress is not { } progress || CheckIsSavedUnlock(featureName)) return;
         (progress.listUnlockedFeatureName ??= []).Add(featureName);
-        if (GameSaver.TryGetInstance(out GameSaver? saver)) saver.SaveInsideCall("feature_unlock_presented");
+        if (GameSaver.TryGetInstance(out GameSaver? saver)) saver.SaveNowAsync("feature_unlock_presented").Forget();
     }
 
     /// <summary>What has to happen before a feature opens, in the player's language.</summary>
