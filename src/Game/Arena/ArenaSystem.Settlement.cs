@@ -1,6 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Rewards;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Arena;
 
@@ -9,70 +7,62 @@ public partial class ArenaSystem
 {
     public const int VictoryMountTokenRewardCount = 4, DefeatMountTokenRewardCount = 2;
 
-    /// <summary>A fight whose stamps could not be granted: nothing of it is in the record yet.</summary>
-    private (string Id, string? Source, BattleEndResultType Result)? refused;
+    private readonly SettlementLedger<ArenaSettlement> ledger = new("ArenaSystem", "竞技场", SaveActionSettlement, SaveActionSettlementRetry, SaveActionSettlementRetry);
 
     /// <summary>What the last fight has brought, as far as it could be settled.</summary>
-    internal ArenaSettlement? LatestSettlement { get; private set; }
+    internal ArenaSettlement? LatestSettlement => ledger.Latest;
 
     public static bool IsVictoryResult(BattleEndResultType result) => BattleSystem.IsVictoryResult(result);
 
-    /// <summary>Settles a fight. A repeated id changes and brings nothing.</summary>
+    /// <summary>Settles a fight. A repeated id changes and brings nothing, and says so.</summary>
     /// <param name="challengeSourceId">What the fight was named by when it was entered.</param>
-    public Task<ArenaSettlement> SettleAsync(string? battleSessionId, string? challengeSourceId, BattleEndResultType resultType) =>
-        SettleAsync(battleSessionId, challengeSourceId, resultType, withReward: true);
-
-    /// <summary>
-    /// Makes sure that a settlement is saved before the player leaves its page. One that was refused is settled again; refused once more,
-    /// the player is told, and his score counts without the stamps.
-    /// </summary>
-    public async Task<bool> EnsureSettlementSavedAsync(string? settlementId)
+    public async Task<ArenaSettlement> SettleAsync(string? battleSessionId, string? challengeSourceId, BattleEndResultType resultType)
     {
-        if (refused is { } pending && pending.Id == settlementId)
-        {
-            ArenaSettlement again = await SettleAsync(pending.Id, pending.Source, pending.Result);
-            if (refused == null) return again.isSaved;
-            ToastManager.Say(BattleSettlement.RefusedTextKey);
-            again = await SettleAsync(pending.Id, pending.Source, pending.Result, withReward: false);
-            return again.isSaved;
-        }
-        return userdata.HasSettled(settlementId) && await SaveCompetitionAsync(SaveActionSettlementRetry);
+        var fight = new Fight(battleSessionId, challengeSourceId, resultType);
+        if (!userdata.HasSettled(battleSessionId)) return await ledger.SettleAsync(fight);
+        ArenaSettlement repeated = fight.Create();
+        repeated.isSaved = await SaveCompetitionAsync(SaveActionSettlement);
+        return repeated;
     }
 
-    private async Task<ArenaSettlement> SettleAsync(string? battleSessionId, string? challengeSourceId, BattleEndResultType resultType, bool withReward)
+    /// <inheritdoc cref="SettlementLedger{T}.EnsureSavedAsync"/>
+    public async Task<bool> EnsureSettlementSavedAsync(string? settlementId) => userdata.HasSettled(settlementId)
+        ? await SaveCompetitionAsync(SaveActionSettlementRetry)
+        : !string.IsNullOrEmpty(settlementId) && await ledger.EnsureSavedAsync(settlementId);
+
+    private sealed class Fight(string? id, string? source, BattleEndResultType result) : LedgerEntry<ArenaSettlement>(id)
     {
-        userdata.EnsureValid();
-        int score = userdata.playerScore;
-        var settlement = new ArenaSettlement { settlementId = battleSessionId ?? "", isVictory = IsVictoryResult(resultType), previousScore = score, currentScore = score };
-        if (string.IsNullOrEmpty(battleSessionId))
+        private bool isUnpaid;
+
+        public override string? Fault => Id.Length == 0 ? "竞技场结算缺少 battleSessionId" : null;
+
+        public override string Refusal => "竞技场战斗奖励入账失败 id=" + Id;
+
+        public override ArenaSettlement Create()
         {
-            GLog.LogError("=== ArenaSystem: 竞技场结算缺少 battleSessionId ===");
-            return settlement;
-        }
-        if (!userdata.HasSettled(battleSessionId))
-        {
-            RewardGrantResult? grant = null;
-            if (withReward)
+            userdata.EnsureValid();
+            return new()
             {
-                settlement.rewards = [new(ItemConstant.TOKEN_MOUNT, settlement.isVictory ? VictoryMountTokenRewardCount : DefeatMountTokenRewardCount, Rarity.Common)];
-                if (!RewardSystem.TryGetInstance(out RewardSystem? rewards) || !rewards.TryGrantBatch(settlement.rewards, null, out grant))
-                {
-                    GLog.LogError("=== ArenaSystem: 竞技场战斗奖励入账失败 id=" + battleSessionId + " ===");
-                    settlement.rewards = [];
-                    refused = (battleSessionId, challengeSourceId, resultType);
-                    return settlement;
-                }
-            }
-            refused = null;
-            if (settlement.isVictory) userdata.playerScore += ResolveVictoryScore(challengeSourceId);
-            userdata.RecordSettlement(battleSessionId);
-            settlement.currentScore = userdata.playerScore;
-            settlement.scoreDelta = userdata.playerScore - score;
-            LatestSettlement = settlement;
-            // This saves: everything else has to be in the record by now.
-            if (grant != null) RewardSystem.Instance.NotifyGrant(grant, triggerSaveAction: true);
+                settlementId = Id, battleResult = result, isVictory = IsVictoryResult(result), previousScore = userdata.playerScore, currentScore = userdata.playerScore,
+            };
         }
-        settlement.isSaved = await SaveCompetitionAsync(SaveActionSettlement);
-        return settlement;
+
+        public override bool TryPlan(out ArenaSettlement settlement)
+        {
+            settlement = Create();
+            if (!isUnpaid) settlement.rewards = [new(ItemConstant.TOKEN_MOUNT, settlement.isVictory ? VictoryMountTokenRewardCount : DefeatMountTokenRewardCount)];
+            return true;
+        }
+
+        public override void Mark(ArenaSettlement settlement)
+        {
+            if (settlement.isVictory) userdata.playerScore += ResolveVictoryScore(source);
+            userdata.RecordSettlement(Id);
+            settlement.currentScore = userdata.playerScore;
+            settlement.scoreDelta = settlement.currentScore - settlement.previousScore;
+        }
+
+        /// <summary>The score counts also without the stamps.</summary>
+        public override bool CountsUnpaid() => isUnpaid = true;
     }
 }

@@ -40,7 +40,6 @@ public sealed class CampaignBattle : IBattleMode
     private static void Show(EndArgs page, CampaignSettlement settlement)
     {
         page.Show(settlement);
-        page.listGearRewards = settlement.gearRewards;
         page.listPetEggRewards = settlement.petEggRewards;
         page.characterExperienceChange = settlement.characterExperienceChange;
         page.targetLevel = settlement.CanContinue ? settlement.nextLevel : settlement.completedLevel;

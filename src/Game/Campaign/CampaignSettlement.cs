@@ -8,8 +8,6 @@ namespace HammerHatch.Campaign;
 /// <summary>What a campaign battle has brought.</summary>
 public sealed class CampaignSettlement : BattleSettlement
 {
-    public BattleEndResultType battleResult;
-
     /// <summary>The level that was fought, if it was the one that it should be.</summary>
     public LevelData? completedLevel;
 
@@ -37,7 +35,6 @@ public sealed class CampaignSettlement : BattleSettlement
     /// <summary>0 while there is no limit.</summary>
     public int dailyHammerDropLimit;
 
-    public List<GearRewardArgs> gearRewards = [];
     public List<PetEggRewardArgs> petEggRewards = [];
     public GrowCharacterExperienceChange? characterExperienceChange;
 

@@ -1,8 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Battle;
-using HammerHatch.Rewards;
 using HammerHatch.Stats;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Dungeons;
 
@@ -10,85 +8,19 @@ namespace HammerHatch.Dungeons;
 // closes the window now has lost nothing.
 public partial class DungeonSystem
 {
-    private string cachedSettlementId = "";
-    private DungeonSettlement? cachedSettlement;
+    private readonly SettlementLedger<DungeonSettlement> ledger = new("DungeonSystem", "Dungeon ", SaveActionSettlement, SaveActionSettlementRetry, SaveActionSettlementRetry);
 
     /// <summary>What the last battle has brought; null where it could not be settled.</summary>
-    internal DungeonSettlement? LatestSettlement => cachedSettlement;
+    internal DungeonSettlement? LatestSettlement => ledger.Latest;
 
-    /// <summary>A victory whose reward could not be granted, its key, and how to settle it again.</summary>
-    private (string Id, string Key, Func<Task<DungeonSettlement>> SettleAgain)? refused;
-
-    /// <summary>Settles a battle. A repeated id gets the first answer, and nothing is paid again.</summary>
+    /// <inheritdoc cref="SettlementLedger{T}.SettleAsync"/>
     /// <param name="paidKey">The key that was spent on the victory; "" for none.</param>
-    public async Task<DungeonSettlement> SettleAsync(
-        string? battleSessionId, string? dungeonName, LevelData? completedLevel, BattleEndResultType battleResult, string paidKey = "")
-    {
-        if (string.IsNullOrEmpty(battleSessionId) || completedLevel is not { levelType: LevelType.Dungeon }
-            || !TryResolveSettlementDungeon(dungeonName, completedLevel, out DungeonData? dungeon))
-        {
-            GLog.LogError(Format("=== DungeonSystem: Dungeon 结算参数无效 id={0}, dungeon={1}, level={2} ===",
-                battleSessionId, dungeonName, completedLevel?.levelName));
-            return Create(battleSessionId ?? "", dungeonName ?? "", completedLevel, battleResult);
-        }
-        if (battleSessionId == cachedSettlementId && cachedSettlement is { } cached)
-        {
-            if (!cached.isSaved) await cached.SaveAsync(SaveActionSettlementRetry);
-            return cached;
-        }
-        userdata.EnsureValid();
-        if (userdata.TryGetReceipt(battleSessionId, out DungeonSettlementReceipt? receipt)) return Remember(RestoreSettlement(receipt));
-        if (userdata.HasSettled(battleSessionId)) return CreateHistoricalDuplicateSettlement(battleSessionId, dungeon, completedLevel, battleResult);
+    public Task<DungeonSettlement> SettleAsync(
+        string? battleSessionId, string? dungeonName, LevelData? completedLevel, BattleEndResultType battleResult, string paidKey = "") =>
+        ledger.SettleAsync(new Fight(battleSessionId, dungeonName, completedLevel, battleResult, paidKey));
 
-        DungeonSettlement settlement = Create(battleSessionId, dungeon.dungeonName, completedLevel, battleResult);
-        settlement.previousDungeonLevel = settlement.currentDungeonLevel = userdata.GetLevel(dungeon.dungeonName);
-        RewardGrantResult? grant = null;
-        if (settlement.isVictory)
-        {
-            settlement.rewards = GetDungeonReward(dungeon.dungeonName, settlement.previousDungeonLevel);
-            if (!RewardSystem.TryGetInstance(out RewardSystem? rewards) || !rewards.TryGrantBatch(settlement.rewards, null, out grant))
-            {
-                GLog.LogError("=== DungeonSystem: Dungeon 奖励入账失败 dungeon=" + dungeon.dungeonName + " ===");
-                settlement.rewards = [];
-                if (paidKey.Length > 0) ItemControl.GainItem(paidKey, 1);
-                refused = (battleSessionId, paidKey, () => SettleAsync(battleSessionId, dungeonName, completedLevel, battleResult, paidKey));
-                return settlement;
-            }
-            settlement.currentDungeonLevel = AdvanceDungeonLevel(dungeon.dungeonName);
-        }
-        refused = null;
-        userdata.RecordSettlement(settlement);
-        Remember(settlement);
-        // This saves: everything else has to be in the record by now.
-        if (grant != null) RewardSystem.Instance.NotifyGrant(grant, triggerSaveAction: true);
-        if (!await settlement.SaveAsync(SaveActionSettlement)) GLog.LogError("=== DungeonSystem: GameSaver 未初始化，Dungeon 结算未保存 ===");
-        return settlement;
-    }
-
-    /// <summary>
-    /// Makes sure that a settlement is saved before the player leaves its page. One that was refused is settled again; refused once more,
-    /// the player is told and may leave without the reward, and keeps his key.
-    /// </summary>
-    public async Task<bool> EnsureSettlementSavedAsync(string? settlementId)
-    {
-        if (string.IsNullOrEmpty(settlementId)) return true;
-        if (refused is { } pending && pending.Id == settlementId)
-        {
-            if (pending.Key.Length > 0) ItemControl.TryPay(pending.Key, 1);
-            DungeonSettlement again = await pending.SettleAgain();
-            if (refused?.Id != settlementId) return again.isSaved;
-            refused = null;
-            ToastManager.Say(BattleSettlement.RefusedTextKey);
-            return true;
-        }
-        if (cachedSettlement is not { } settlement || cachedSettlementId != settlementId)
-        {
-            GLog.LogError("=== DungeonSystem: 无法重试未知结算的保存 id=" + settlementId + " ===");
-            return false;
-        }
-        if (!settlement.isSaved) await settlement.SaveAsync(SaveActionSettlementRetry);
-        return settlement.isSaved;
-    }
+    /// <inheritdoc cref="SettlementLedger{T}.EnsureSavedAsync"/>
+    public Task<bool> EnsureSettlementSavedAsync(string? settlementId) => ledger.EnsureSavedAsync(settlementId);
 
     /// <summary>The dungeon of a battle; without a name, that of its level.</summary>
     public static bool TryResolveSettlementDungeon(string? dungeonName, LevelData? completedLevel, [NotNullWhen(true)] out DungeonData? dungeon)
@@ -140,9 +72,48 @@ public partial class DungeonSystem
         isVictory = BattleSystem.IsVictoryResult(result),
     };
 
-    private DungeonSettlement Remember(DungeonSettlement settlement)
+    private sealed class Fight(string? id, string? dungeonName, LevelData? level, BattleEndResultType result, string paidKey) : LedgerEntry<DungeonSettlement>(id)
     {
-        cachedSettlementId = settlement.settlementId;
-        return cachedSettlement = settlement;
+        private readonly DungeonData? dungeon = level is { levelType: LevelType.Dungeon } && TryResolveSettlementDungeon(dungeonName, level, out DungeonData? found) ? found : null;
+
+        /// <summary>It went back when the reward was refused.</summary>
+        private bool isKeyBack;
+
+        public override string? Fault =>
+            Id.Length > 0 && dungeon != null ? null : "Dungeon 结算参数无效 id=" + Id + ", dungeon=" + dungeonName + ", level=" + level?.levelName;
+
+        public override string Refusal => "Dungeon 奖励入账失败 dungeon=" + dungeon!.dungeonName;
+
+        public override DungeonSettlement Create() => DungeonSystem.Create(Id, dungeon?.dungeonName ?? dungeonName ?? "", level, result);
+
+        public override DungeonSettlement? Restore()
+        {
+            userdata.EnsureValid();
+            return userdata.TryGetReceipt(Id, out DungeonSettlementReceipt? receipt) ? RestoreSettlement(receipt) : null;
+        }
+
+        public override DungeonSettlement? Repeat() => userdata.HasSettled(Id) ? CreateHistoricalDuplicateSettlement(Id, dungeon!, level, result) : null;
+
+        public override bool TryPlan(out DungeonSettlement settlement)
+        {
+            settlement = Create();
+            settlement.previousDungeonLevel = settlement.currentDungeonLevel = userdata.GetLevel(settlement.dungeonName);
+            if (settlement.isVictory) settlement.rewards = GetDungeonReward(settlement.dungeonName, settlement.previousDungeonLevel);
+            if (isKeyBack) isKeyBack = !ItemControl.TryPay(paidKey, 1);
+            return !isKeyBack;
+        }
+
+        public override void Refuse(DungeonSettlement settlement)
+        {
+            if (!settlement.isVictory || paidKey.Length == 0 || isKeyBack) return;
+            ItemControl.GainItem(paidKey, 1);
+            isKeyBack = true;
+        }
+
+        public override void Mark(DungeonSettlement settlement)
+        {
+            if (settlement.isVictory) settlement.currentDungeonLevel = AdvanceDungeonLevel(settlement.dungeonName);
+            userdata.RecordSettlement(settlement);
+        }
     }
 }

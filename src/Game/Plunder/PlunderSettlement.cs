@@ -5,8 +5,6 @@ namespace HammerHatch.Plunder;
 /// <summary>What a plunder battle has brought.</summary>
 public sealed class PlunderSettlement : BattleSettlement
 {
-    public BattleEndResultType battleResult;
-
     /// <summary>Whether a box was won.</summary>
     public bool didConsumeRewardChest;
 

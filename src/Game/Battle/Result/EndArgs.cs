@@ -47,5 +47,6 @@ public sealed class EndArgs
         settlementId = settlement.settlementId;
         isSettlementSaved = settlement.isSaved;
         listRewardArgs = settlement.rewards;
+        listGearRewards = settlement.gearRewards;
     }
 }

@@ -8,7 +8,6 @@ public sealed class DungeonSettlement : BattleSettlement
 {
     public string dungeonName = "";
     public LevelData? completedLevel;
-    public BattleEndResultType battleResult;
 
     /// <summary>The dungeon's level before the battle was settled.</summary>
     public int previousDungeonLevel;

@@ -1,3 +1,5 @@
+using HammerHatch.Gear;
+
 namespace HammerHatch.Battle;
 
 /// <summary>What a battle has brought, whichever mode settled it.</summary>
@@ -9,19 +11,12 @@ public abstract class BattleSettlement
     /// <summary>The battle's session.</summary>
     public string settlementId = "";
 
+    public BattleEndResultType battleResult;
     public bool isVictory;
 
     /// <summary>Whether the save after it succeeded.</summary>
     public bool isSaved;
 
     public List<RewardArgs> rewards = [];
-
-    /// <summary>Saves the game with what the battle has brought, and notes whether that succeeded.</summary>
-    /// <returns>Whether there was anybody to save it.</returns>
-    public async Task<bool> SaveAsync(string actionName)
-    {
-        if (!GameSaver.TryGetInstance(out GameSaver? saver)) return false;
-        isSaved = await saver.SaveNowAsync(actionName);
-        return true;
-    }
+    public List<GearRewardArgs> gearRewards = [];
 }
