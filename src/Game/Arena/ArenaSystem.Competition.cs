@@ -85,9 +85,7 @@ public partial class ArenaSystem
             RefreshArenaRedDot();
             rewards.NotifyGrant(grant, triggerSaveAction: true);
             await SaveCompetitionAsync(SaveActionCompetitionClaim);
-            rewards.Show([.. amounts.Select(static reward => new RewardDisplayData(
-                reward.ItemData.itemName, reward.ItemData.icon, reward.ItemData.rarity, reward.Amount, showQuantity: true, ItemUtility.CheckIsShard(reward.ItemData)))],
-                RewardViewType.Overlay, 0, () => UIItemGainPresenter.PresentToAvailableTargets(grant.GrantedItemChanges));
+            rewards.ShowGrantedRewards(grant);
             return true;
         }
         finally { isClaimingCompetition = false; }

@@ -45,7 +45,7 @@ public sealed partial class GearSystem
         if (result.Change != null) NotifyLoadoutChanged(result.Change);
         RaiseStorageChanged(parts[^1].instanceId!);
         ActionControl.OnTriggerAction(ActionGearStorageUpdate, parts[^1].instanceId);
-        rewards.Show([.. parts.Select(part => new RewardDisplayData(part.gearName!, Table.Find(part.gearName)!.icon, part.rarity, 1, showQuantity: false, showShard: false))],
+        rewards.Show([.. parts.Select(part => RewardDisplayData.Of(part.gearName!, Table.Find(part.gearName)!.icon, part.rarity))],
             RewardViewType.Overlay, 0, null, onRewardOpened);
         return true;
     }

@@ -1,3 +1,4 @@
+using HammerHatch.Rewards;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Mounts;
@@ -69,10 +70,13 @@ public sealed class MountInfoSnapshot
 }
 
 /// <summary>What a search for parts has brought.</summary>
-public sealed class MountRecruitResult(IReadOnlyDictionary<string, int> gainedShardItems)
+public sealed class MountRecruitResult(IReadOnlyDictionary<string, int> gainedShardItems, RewardGrantResult grant)
 {
     /// <summary>Counts by item, in the order in which they turned up.</summary>
     public IReadOnlyDictionary<string, int> gainedShardItems { get; } = gainedShardItems;
+
+    /// <summary>The same parts as they were granted, to be shown.</summary>
+    public RewardGrantResult Grant { get; } = grant;
 }
 
 /// <summary>What all owned mounts together add: fractions of damage and health.</summary>

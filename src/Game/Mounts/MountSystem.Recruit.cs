@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using HammerHatch.Rewards;
 
 namespace HammerHatch.Mounts;
 
@@ -36,8 +37,8 @@ public sealed partial class MountSystem
         isRecruiting = true;
         try
         {
-            if (Recruit(random ?? GameRandom.Source) is not { } found) return false;
-            result = new MountRecruitResult(found);
+            result = Recruit(random ?? GameRandom.Source);
+            if (result == null) return false;
             ActionControl.OnTriggerAction(ActionMountCollectionUpdate);
             return true;
         }
@@ -51,7 +52,7 @@ public sealed partial class MountSystem
         return Table.ShardOf(data) != null;
     }
 
-    private OrderedDictionary<string, int>? Recruit(Random random)
+    private MountRecruitResult? Recruit(Random random)
     {
         if (recruitPool.Count == 0)
         {
@@ -61,14 +62,14 @@ public sealed partial class MountSystem
         }
         if (!ItemSystem.TryGetInstance(out ItemSystem? items) || !items.OnCheckItemEnough(ItemConstant.TOKEN_MOUNT, RecruitTokenCost, showTip: true)) return null;
         if (MountShardRules.Draw(recruitPool, Table, RecruitFragmentCount, random, out string fault) is not { } drawn) return Refuse("坐骑碎片 Item 配置无效或重复，mount=", fault);
-        if (MountShardRules.FindOverflow(drawn, items.GetItemNum) is { } full) return Refuse("坐骑碎片数量溢出，item=", full);
+        if (RewardSystem.FindOverflow(drawn) is { } full) return Refuse("坐骑碎片数量溢出，item=", full);
         if (!ItemControl.TryPay(ItemConstant.TOKEN_MOUNT, RecruitTokenCost)) return null;
-        if (GrantAll(items, drawn) is not { } refused) return drawn;
+        if (TryGrant(drawn, out RewardGrantResult? grant)) return new(drawn, grant);
         items.GainItem(ItemConstant.TOKEN_MOUNT, RecruitTokenCost);
-        return Refuse("发放坐骑碎片失败，已回滚 item=", refused);
+        return Refuse("发放坐骑碎片失败，已回滚 item=", string.Join(", ", drawn.Keys));
     }
 
-    private static OrderedDictionary<string, int>? Refuse(string reason, string subject)
+    private static MountRecruitResult? Refuse(string reason, string subject)
     {
         Say(reason + subject);
         return null;
@@ -81,8 +82,8 @@ public sealed partial class MountSystem
         bool hadAny = userdata.mountFragmentCounts.Count > 0;
         if (hadAny)
         {
-            if (!ItemSystem.TryGetInstance(out ItemSystem? items)) return;
-            if (Migrate(items) is { Length: > 0 } fault)
+            if (!ItemSystem.IsInitialized) return;
+            if (Migrate() is { Length: > 0 } fault)
             {
                 Say(fault);
                 return;
@@ -94,15 +95,19 @@ public sealed partial class MountSystem
     }
 
     /// <summary>Answers why it could not be done; "" where it was.</summary>
-    private static string Migrate(ItemSystem items)
+    private static string Migrate()
     {
         if (MountShardRules.SumLegacy(userdata, Table, out string fault) is not { } totals) return fault;
-        if (MountShardRules.FindOverflow(totals, items.GetItemNum) is { } full) return "旧坐骑碎片迁移数量溢出，item=" + full;
-        return GrantAll(items, totals) is { } refused ? "旧坐骑碎片迁移失败，已回滚 item=" + refused : "";
+        if (RewardSystem.FindOverflow(totals) is { } full) return "旧坐骑碎片迁移数量溢出，item=" + full;
+        return TryGrant(totals, out _) ? "" : "旧坐骑碎片迁移失败，已回滚 item=" + string.Join(", ", totals.Keys);
     }
 
-    private static string? GrantAll(ItemSystem items, OrderedDictionary<string, int> gains) =>
-        MountShardRules.GrantAll(gains, (item, count) => items.TryGainItem(item, count, out _), (item, count) => items.UseItem(item, count));
+    private static bool TryGrant(OrderedDictionary<string, int> parts, [NotNullWhen(true)] out RewardGrantResult? grant)
+    {
+        grant = null;
+        return RewardSystem.TryGetInstance(out RewardSystem? rewards)
+            && rewards.TryGrantBatch([.. parts.OrderBy(static part => part.Key, StringComparer.Ordinal).Select(static part => new RewardArgs(part.Key, part.Value))], null, out grant);
+    }
 
     private static void Say(string message) => GLog.LogError("=== MountSystem: " + message + " ===");
 }

@@ -1,4 +1,5 @@
 using HammerHatch.Engine.Assets;
+using HammerHatch.Gear;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Rewards;
@@ -33,6 +34,23 @@ public sealed class RewardDisplayData
         this.quantity = Math.Max(0, quantity);
         this.showQuantity = showQuantity;
         this.showShard = showShard;
+    }
+
+    /// <summary>So many of an item.</summary>
+    public static RewardDisplayData Of(ItemData item, int count) => new(item.itemName, item.icon, item.rarity, count, showQuantity: true, ItemUtility.CheckIsShard(item));
+
+    /// <summary>One of a kind: gear, a pet, a tune.</summary>
+    public static RewardDisplayData Of(string id, AssetReference icon, Rarity rarity) => new(id, icon, rarity, 1, showQuantity: false, showShard: false);
+
+    /// <summary>Items first, then gear. What has no icon is left out.</summary>
+    public static List<RewardDisplayData> Of(IEnumerable<(string Name, int Count)> items, IEnumerable<GearRewardArgs?> gears)
+    {
+        List<RewardDisplayData> shown = [];
+        foreach ((string name, int count) in items)
+            if (AllItem.dictData?.GetValueOrDefault(name) is { icon.IsValid: true } item) shown.Add(Of(item, count));
+        foreach (GearRewardArgs? gear in gears)
+            if (gear != null && GearCatalog.GetEntry(gear.gearName)?.sourceData?.icon is { IsValid: true } icon) shown.Add(Of(gear.gearName, icon, gear.rarity));
+        return shown;
     }
 
     /// <summary>Name of the item or gear.</summary>

@@ -92,18 +92,8 @@ public partial class RewardSystem
     }
 
     /// <summary>Items first, then gear. What has no icon is left out.</summary>
-    public List<RewardDisplayData> BuildGrantedDisplayData(RewardGrantResult? result)
-    {
-        List<RewardDisplayData> shown = [];
-        if (result == null) return shown;
-        foreach (ItemBalanceChange change in result.GrantedItemChanges)
-            if (change.IsGain && AllItem.dictData?.GetValueOrDefault(change.ItemName) is { icon.IsValid: true } item)
-                shown.Add(new RewardDisplayData(item.itemName, item.icon, item.rarity, change.Delta, showQuantity: true, ItemUtility.CheckIsShard(item)));
-        foreach (GearRewardArgs reward in result.GrantedGearRewards)
-            if (GearCatalog.GetEntry(reward.gearName)?.sourceData?.icon is { IsValid: true } icon)
-                shown.Add(new RewardDisplayData(reward.gearName, icon, reward.rarity, 1, showQuantity: false, showShard: false));
-        return shown;
-    }
+    public List<RewardDisplayData> BuildGrantedDisplayData(RewardGrantResult? result) => result == null ? []
+        : RewardDisplayData.Of(result.GrantedItemChanges.Where(static change => change.IsGain).Select(static change => (change.ItemName, change.Delta)), result.GrantedGearRewards);
 
     public void OpenRewardPopup(PopupRewardArgs? popupArgs)
     {

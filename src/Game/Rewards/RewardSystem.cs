@@ -31,10 +31,12 @@ public sealed partial class RewardSystem : Singleton<RewardSystem>
             if (sum > int.MaxValue - reward.num) return false;
             totals[reward.itemName] = sum + reward.num;
         }
-        foreach ((string name, int total) in totals)
-            if (ItemControl.GetItemNum(name) > int.MaxValue - total) return false;
-        return true;
+        return FindOverflow(totals) == null;
     }
+
+    /// <summary>The first item that the player cannot hold so much more of; null where all have room.</summary>
+    public static string? FindOverflow(OrderedDictionary<string, int> totals) =>
+        totals.FirstOrDefault(static item => ItemControl.GetItemNum(item.Key) > int.MaxValue - item.Value).Key;
 
     /// <summary>Whether the player can take in all of a batch, gear included. Whoever sells asks before he takes the price.</summary>
     /// <param name="reason">Key of the text that tells why not.</param>
@@ -67,12 +69,14 @@ public sealed partial class RewardSystem : Singleton<RewardSystem>
         List<ItemBalanceChange> changes = [];
         foreach ((string name, int total) in totals)
         {
-            if (!ItemControl.TryGainItem(name, total, out ItemBalanceChange? change))
+            if (ItemControl.TryGainItem(name, total, out ItemBalanceChange? change))
             {
-                GLog.LogError("=== RewardSystem: validated item grant failed [" + name + "] ===");
-                return false;
+                changes.Add(change.Value);
+                continue;
             }
-            changes.Add(change.Value);
+            GLog.LogError("=== RewardSystem: validated item grant failed [" + name + "] ===");
+            foreach (ItemBalanceChange gained in changes) ItemControl.UseItem(gained.ItemName, gained.Delta);
+            return false;
         }
         result = new RewardGrantResult(gears, changes);
         return true;

@@ -54,13 +54,4 @@ public sealed class MountFormulaTests
         record.EnsureValid();
         Assert.Equal("", record.equippedMountInstanceId);
     }
-
-    [Fact]
-    public void What_cannot_be_granted_whole_is_taken_back()
-    {
-        List<string> steps = [];
-        OrderedDictionary<string, int> gains = new() { ["a"] = 1, ["b"] = 2, ["c"] = 3 };
-        Assert.Equal("c", MountShardRules.GrantAll(gains, (item, count) => { steps.Add($"+{count}{item}"); return item != "c"; }, (item, count) => steps.Add($"-{count}{item}")));
-        Assert.Equal(["+1a", "+2b", "+3c", "-2b", "-1a"], steps);
-    }
 }

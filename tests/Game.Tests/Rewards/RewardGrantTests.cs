@@ -49,6 +49,19 @@ public sealed class RewardGrantTests : IDisposable
         Assert.True(rewards.TryGrantBatch([new(Gem, int.MaxValue - 10, Rarity.Common)], [], out _));
     }
 
+    /// <summary>Who hears of the first item may fill the purse for the second one.</summary>
+    [Fact]
+    public void WhatCannotBeGrantedWholeIsTakenBack()
+    {
+        EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, args =>
+        {
+            if (args is { itemName: Coin, changeValue: > 0 }) ItemControl.GainItem(Gem, int.MaxValue);
+        });
+        ItemControl.GainItem(ItemConstant.CURRENCY_HAMMER, 1);
+        Assert.False(rewards.TryGrantBatch([new(ItemConstant.CURRENCY_HAMMER, 2), new(Coin, 5), new(Gem, 3)], null, out _));
+        Assert.Equal((1, 0, int.MaxValue), (ItemControl.GetItemNum(ItemConstant.CURRENCY_HAMMER), ItemControl.GetItemNum(Coin), ItemControl.GetItemNum(Gem)));
+    }
+
     [Fact]
     public void ARewardStandsInOneText()
     {

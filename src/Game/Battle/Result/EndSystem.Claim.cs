@@ -66,13 +66,7 @@ public sealed partial class EndSystem
     public static List<RewardDisplayData> BuildRewardDisplayData(
         IReadOnlyList<RewardArgs?>? items, IReadOnlyList<GearRewardArgs?>? gears, IReadOnlyList<PetEggRewardArgs?>? eggs)
     {
-        List<RewardDisplayData> shown = [];
-        foreach (RewardArgs? reward in items ?? [])
-            if (reward != null && AllItem.dictData?.GetValueOrDefault(reward.itemName) is { icon.IsValid: true } item)
-                shown.Add(new RewardDisplayData(item.itemName, item.icon, item.rarity, reward.num, showQuantity: true, ItemUtility.CheckIsShard(item)));
-        foreach (GearRewardArgs? reward in gears ?? [])
-            if (reward != null && GearCatalog.GetEntry(reward.gearName)?.sourceData?.icon is { IsValid: true } icon)
-                shown.Add(new RewardDisplayData(reward.gearName, icon, reward.rarity, 1, showQuantity: false, showShard: false));
+        List<RewardDisplayData> shown = RewardDisplayData.Of((items ?? []).OfType<RewardArgs>().Select(static reward => (reward.itemName, reward.num)), gears ?? []);
         foreach (PetEggRewardArgs? reward in eggs ?? [])
             if (reward != null && EggControl.TryGet(reward.eggId, out EggData? egg) && egg.Shell.IsValid)
                 shown.Add(new RewardDisplayData(egg.EggId, egg.Shell, egg.rarity, reward.count, showQuantity: true, showShard: false));

@@ -50,7 +50,8 @@ public sealed class UIMount : Page
             if (!system.TryRecruitFragments(out MountRecruitResult? found)) return;
             AudioManager.PlayEffect("sfx_ui_summon", AudioSFXChannel.UI);
             Refresh();
-            ShowFound(found.gainedShardItems);
+            // Once they have been looked at, the parts fly into the bars of their mounts.
+            RewardSystem.Instance.ShowGrantedRewards(found.Grant);
         }
         finally { isRecruiting = false; }
     }
@@ -94,24 +95,6 @@ public sealed class UIMount : Page
     {
         stall.SetData(entry);
         stall.SetTutorialTarget(entry == recommended ? MountTutorialSemanticIds.RecommendedMount : "");
-    }
-
-    /// <summary>Once they have been looked at, the parts fly into the bars of their mounts.</summary>
-    private static void ShowFound(IReadOnlyDictionary<string, int> found)
-    {
-        List<RewardDisplayData> shown = [];
-        List<ItemBalanceChange> changes = [];
-        foreach ((string name, int count) in found.OrderBy(static part => part.Key, StringComparer.Ordinal))
-        {
-            if (count < 1) continue;
-            if (ItemControl.GetItemData(name) is { icon.IsValid: true } item) shown.Add(new RewardDisplayData(name, item.icon, item.rarity, count, showQuantity: true, ItemUtility.CheckIsShard(item)));
-            else GLog.LogError("=== UIMount: 坐骑招募奖励缺少ItemData或图标 item=" + name + " ===");
-            int owned = ItemControl.CountOwned(name);
-            changes.Add(new ItemBalanceChange(name, count, owned - count, owned));
-        }
-        if (shown.Count == 0) return;
-        if (RewardSystem.TryGetInstance(out RewardSystem? rewards)) rewards.Show(shown, RewardViewType.Overlay, 0, () => UIItemGainPresenter.PresentToAvailableTargets(changes));
-        else GLog.LogError("=== UIMount: 坐骑碎片已到账，但RewardSystem未初始化，无法显示奖励弹窗 ===");
     }
 
     internal static SceneObject Build()

@@ -1,6 +1,6 @@
 namespace HammerHatch.Mounts;
 
-/// <summary>Parts of mounts: drawn from the pool, granted together or not at all.</summary>
+/// <summary>Parts of mounts: drawn from the pool, or counted in old saves.</summary>
 public static class MountShardRules
 {
     /// <summary>Draws parts, each from any mount of the pool. Null where one of them has no part of its own.</summary>
@@ -46,28 +46,5 @@ public static class MountShardRules
             return null;
         }
         return totals;
-    }
-
-    /// <summary>The first item that the player cannot hold so much more of; null where all have room.</summary>
-    public static string? FindOverflow(OrderedDictionary<string, int> gains, Func<string, int> countOf)
-    {
-        foreach ((string item, int count) in gains)
-            if (count < 1 || countOf(item) > int.MaxValue - count) return item;
-        return null;
-    }
-
-    /// <summary>Grants all items, or takes back what it has granted and answers the one that was refused.</summary>
-    /// <param name="gain">Grants one; false where it is refused.</param>
-    /// <param name="takeBack">Undoes that.</param>
-    public static string? GrantAll(OrderedDictionary<string, int> gains, Func<string, int, bool> gain, Action<string, int> takeBack)
-    {
-        for (int i = 0; i < gains.Count; i++)
-        {
-            (string item, int count) = gains.GetAt(i);
-            if (gain(item, count)) continue;
-            while (--i >= 0) takeBack(gains.GetAt(i).Key, gains.GetAt(i).Value);
-            return item;
-        }
-        return null;
     }
 }

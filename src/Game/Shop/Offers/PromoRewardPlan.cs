@@ -54,7 +54,7 @@ public sealed class PromoRewardPlan
     }
 
     private void Show(string id, AssetReference icon, Rarity rarity) =>
-        displayRewards.Add(new RewardDisplayData(id, icon, rarity, 1, showQuantity: false, showShard: false));
+        displayRewards.Add(RewardDisplayData.Of(id, icon, rarity));
 }
 
 /// <summary>What a purchase has brought.</summary>

@@ -50,7 +50,7 @@ public sealed partial class PopupGrowPetRelease : PopupBase
         isOperating = false;
         if (food < 1 || !RewardSystem.TryGetInstance(out RewardSystem? rewards)) return;
         if (ItemControl.GetItemData(ItemConstant.MAT_PET_FOOD) is { icon.IsValid: true } item)
-            rewards.Show([new RewardDisplayData(item.itemName, item.icon, item.rarity, food, showQuantity: true, ItemUtility.CheckIsShard(item))], RewardViewType.Overlay, 0);
+            rewards.Show([RewardDisplayData.Of(item, food)], RewardViewType.Overlay, 0);
         else GLog.LogError("=== PopupGrowPetRelease: 宠物食物缺少ItemData或图标 ===");
     }
 

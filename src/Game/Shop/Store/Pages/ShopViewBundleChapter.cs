@@ -99,7 +99,7 @@ public sealed class ParcelGoods : Component
             slots[i].Object.Active = i < rewards.Length;
             if (i >= rewards.Length) continue;
             ItemData item = rewards[i].itemData!;
-            slots[i].Init(new RewardDisplayData(item.itemName, item.icon, item.rarity, rewards[i].num, showQuantity: true, ItemUtility.CheckIsShard(item)));
+            slots[i].Init(RewardDisplayData.Of(item, rewards[i].num));
         }
         Transform.LocalScale = new Vector2(MathF.Min(1, Room / (rewards.Length * (SlotSize + SlotGap) - SlotGap)));
     }
