@@ -1,3 +1,5 @@
+using HammerHatch.Engine.Runtime;
+
 namespace HammerHatch.Engine.Assets;
 
 /// <summary>A text that is loaded by address.</summary>
@@ -19,5 +21,5 @@ public sealed class TextFileSource : IAssetSource
 
     public bool Has(string address, Type kind) => kind.IsAssignableFrom(typeof(TextAsset)) && paths.ContainsKey(address);
 
-    public async Task<object?> LoadAsync(string address, Type kind) => new TextAsset(address, await File.ReadAllTextAsync(paths[address]));
+    public async Task<object?> LoadAsync(string address, Type kind) => new TextAsset(address, await Worker.Run(() => File.ReadAllText(paths[address])));
 }

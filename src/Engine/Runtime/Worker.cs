@@ -1,6 +1,6 @@
 namespace HammerHatch.Engine.Runtime;
 
-/// <summary>Heavy work that must not hold up a picture: reading drawings, joining texts.</summary>
+/// <summary>Heavy work that must not hold up a picture: reading drawings, joining texts, writing the save.</summary>
 public static class Worker
 {
     /// <summary>
@@ -16,4 +16,11 @@ public static class Worker
         try { return Task.FromResult(work()); }
         catch (Exception exception) { return Task.FromException<T>(exception); }
     }
+
+    /// <inheritdoc cref="Run{T}"/>
+    public static Task Run(Action work) => Run<object?>(() =>
+    {
+        work();
+        return null;
+    });
 }

@@ -9,7 +9,7 @@ public sealed class GameReading(ContentFolder files)
 {
     public ContentFolder Files { get; } = files;
 
-    public Task<ArtLibrary> Art { get; } = Task.Run(() => new ArtLibrary(files.PathOf("art")));
+    public Task<ArtLibrary> Art { get; } = Worker.Run(() => new ArtLibrary(files.PathOf("art")));
 
-    public Task<DataSet> Tables { get; } = Task.Run(() => GameTables.Read(files));
+    public Task<DataSet> Tables { get; } = Worker.Run(() => GameTables.Read(files));
 }

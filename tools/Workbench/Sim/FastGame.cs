@@ -82,7 +82,6 @@ internal sealed class FastGame : IDisposable
     /// <summary>Lets time pass at once.</summary>
     public void Pass(float seconds)
     {
-        WaitForOthers();
         Program.Runtime.Step(seconds, draw: false);
     }
 
@@ -105,29 +104,12 @@ internal sealed class FastGame : IDisposable
         return true;
     }
 
-    /// <summary>
-    /// Runs a frame once all other threads are done. What they load or write then always arrives in the same frame, and a run repeats
-    /// to the last blow.
-    /// </summary>
+    /// <summary>Runs a frame.</summary>
     /// <param name="input">What pointer and keys do in it.</param>
     /// <param name="draw">Whether its picture is made.</param>
     public void Step(InputFrame? input = null, bool draw = false)
     {
-        WaitForOthers();
         Program.Runtime.Step(1 / 60f, input, draw);
-    }
-
-    private static void WaitForOthers()
-    {
-        while (ThreadPool.PendingWorkItemCount > 0 || HasBusyWorkers()) Thread.Yield();
-
-        static bool HasBusyWorkers()
-        {
-            ThreadPool.GetMaxThreads(out int all, out _);
-            ThreadPool.GetAvailableThreads(out int idle, out _);
-            // A test runs on one of them itself.
-            return idle < all - (Thread.CurrentThread.IsThreadPoolThread ? 1 : 0);
-        }
     }
 
     private sealed class SettableDate : IRuntimeTimeProvider

@@ -20,7 +20,6 @@ internal static class OperationsSim
     {
         int seed = Arguments.Number(args, "--seed", 7);
         isSound = true;
-        Worker.IsInline = true;
         Whole(seed);
         Silent(seed);
         Device.Platform = DevicePlatform.Desktop;

@@ -39,6 +39,8 @@ internal static class SimCommand
         {
             if (simulation.Name != args.FirstOrDefault("")) continue;
             Arguments.Check(args, simulation.Help + " " + KillSim.SaverFlag);
+            // What is loaded or saved is then done in the same frame of each run, however busy the machine: a run repeats to the last blow.
+            Worker.IsInline = true;
             return simulation.Run(args[1..]);
         }
         foreach (var simulation in All) Console.WriteLine($"workbench sim {simulation.Name,-10} {simulation.Help}");

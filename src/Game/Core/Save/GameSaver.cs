@@ -86,7 +86,7 @@ public sealed class GameSaver : Singleton<GameSaver>
         try
         {
             if (isSavingBlocked) return false;
-            await Task.Run(ReadWrite.BackupUserData);
+            await Worker.Run(ReadWrite.BackupUserData);
             return true;
         }
         catch (Exception exception)

@@ -23,7 +23,7 @@ public static class ReadWrite
     public static async Task WriteUserDataAsync(UserData data)
     {
         Write write = Prepare(data);
-        await Task.Run(write.Run);
+        await Worker.Run(write.Run);
         GLog.Log("=== ReadWrite: 用户数据保存成功（异步）===");
     }
 

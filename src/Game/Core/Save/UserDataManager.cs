@@ -45,7 +45,7 @@ public static class UserDataManager
     public static Task RehearseAsync()
     {
         ModuleEntry[] known = [.. entries.Values];
-        return Task.Run(() =>
+        return Worker.Run(() =>
         {
             var save = new UserData();
             save.Init();
