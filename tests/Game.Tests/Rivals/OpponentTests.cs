@@ -105,9 +105,12 @@ public sealed class OpponentTests : CompanionGame
     {
         var config = new PlunderConfig { duelTuneWorth = 0 };
         // Both count 120. Without tunes the player has 100: the other's hero must be worth 80 beside his pets, not 90.
-        Assert.Equal(80f / 90, PlunderOpponentGenerator.ResolveDuelCompanyFactor(1, 80, 20, 20, 90, 20, 10, config), 0.0001);
-        Assert.Equal(1, PlunderOpponentGenerator.ResolveDuelCompanyFactor(1, 80, 20, 20, 90, 20, 10, new PlunderConfig()), 0.0001);
-        Assert.Equal(1, PlunderOpponentGenerator.ResolveDuelCompanyFactor(1, 0, 0, 0, 90, 20, 10, config));
+        Assert.Equal(80f / 90, FactorOf(80, 20, 20, config), 0.0001);
+        Assert.Equal(1, FactorOf(80, 20, 20, new PlunderConfig()), 0.0001);
+        Assert.Equal(1, FactorOf(0, 0, 0, config));
+
+        static float FactorOf(long hero, long pets, long tunes, PlunderConfig config) =>
+            PlunderOpponentGenerator.ResolveDuelHeroFactor(1, hero, config.GetDuelWorth(pets, tunes), 90, config.GetDuelWorth(20, 10));
     }
 
     [Fact]

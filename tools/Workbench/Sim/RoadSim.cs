@@ -18,7 +18,7 @@ internal static class RoadSim
     /// <summary>In logarithms of the factor: the first steps of the search, and how far chance blurs the border between defeat and victory.</summary>
     private const double Step = 0.2, Blur = 0.05;
 
-    private const int Evening = 19, Visits = 3, VisitSeconds = 600, Jobs = 7;
+    private const int Visits = 3, VisitSeconds = 600, Jobs = 7;
 
     public static int Run(string[] args)
     {
@@ -26,7 +26,8 @@ internal static class RoadSim
         int from = Arguments.Level(Arguments.Text(args, "--from") ?? "5-1"), to = Arguments.Level(Arguments.Text(args, "--to") ?? "18-10");
         if (Arguments.Text(args, "--hero") is { } hero) return Measure(hero, seed, from, to, Arguments.Number(args, "--part", 0), fights);
 
-        string folder = Arguments.Text(args, "--keep") ?? Directory.CreateTempSubdirectory("hammer-hatch-road-").FullName;
+        string? kept = Arguments.Text(args, "--keep");
+        string folder = kept ?? Directory.CreateTempSubdirectory("hammer-hatch-road-").FullName;
         int walls = 0;
         foreach (int day in (Arguments.Text(args, "--days") ?? "4,9").Split(',').Select(static text => int.Parse(text, CultureInfo.InvariantCulture)))
         {
@@ -34,6 +35,7 @@ internal static class RoadSim
             if (!Directory.Exists(save)) Live(save, seed, day);
             walls += Tell(day, from, MeasureAll(save, seed, from, to, fights));
         }
+        if (kept == null) Directory.Delete(folder, recursive: true);
         return walls == 0 ? 0 : 1;
     }
 
@@ -42,17 +44,12 @@ internal static class RoadSim
     {
         string disk = folder + "-playing";
         Directory.CreateDirectory(disk);
-        using (var game = new FastGame(seed, disk, FastGame.FirstDay + Evening * 3600))
+        using (var game = new FastGame(seed, disk, FastGame.FirstDay + Regular.Evening * 3600))
         {
             if (!game.RunHome()) throw new InvalidOperationException("The game does not start.");
             var player = new Regular(game, isVerbose: false);
             player.PlayHour();
-            for (int day = 2; day <= days; day++)
-                for (int left = Visits - 1; left >= 0; left--)
-                {
-                    player.RestUntil(Evening - left * 4);
-                    player.PlayVisit(VisitSeconds, isFirst: left == Visits - 1, isLast: left == 0);
-                }
+            for (int day = 2; day <= days; day++) player.PlayDay(Visits, VisitSeconds);
             player.Tell(days);
             game.Complete(GameSaver.Instance.SaveNowAsync("sim"));
         }
@@ -70,6 +67,12 @@ internal static class RoadSim
             foreach (string line in text.Split('\n'))
                 if (line.Split(' ') is ["need", var stage, var need]) needs[int.Parse(stage, CultureInfo.InvariantCulture)] = double.Parse(need, CultureInfo.InvariantCulture);
                 else if (line.Length > 0) Console.WriteLine(line);
+        foreach (Process part in parts)
+        {
+            part.WaitForExit();
+            if (part.ExitCode != 0) throw new InvalidOperationException("A part of the road could not be measured.");
+            part.Dispose();
+        }
         return needs;
     }
 

@@ -10,21 +10,16 @@ internal static class CompanionPower
     private const float SmallestMultiplier = 0.01f;
     private const double MostPetSkill = 0.3, MostPetSkills = 0.6, MostSpells = 0.8;
 
-    public static long OfPets(BattlePetLoadoutSnapshot? pets, float damageMultiplier, float healthMultiplier) =>
-        OfPets(pets, damageMultiplier, healthMultiplier, static pet => pet.PetData?.unitData?.ResolvedAttackType ?? UnitAttackType.Melee);
-
-    /// <summary>The same where nobody has neighbours whom a shot hits too: there shooters are worth no more than others.</summary>
-    public static long OfPetsInDuel(BattlePetLoadoutSnapshot? pets, float damageMultiplier, float healthMultiplier) =>
-        OfPets(pets, damageMultiplier, healthMultiplier, static _ => UnitAttackType.Melee);
-
-    private static long OfPets(BattlePetLoadoutSnapshot? pets, float damageMultiplier, float healthMultiplier, Func<BattlePetLoadoutEntry, UnitAttackType> attackTypeOf)
+    /// <param name="inDuel">Nobody has neighbours whom a shot hits too: shooters are worth no more than others.</param>
+    public static long OfPets(BattlePetLoadoutSnapshot? pets, float damageMultiplier, float healthMultiplier, bool inDuel = false)
     {
         long sum = 0;
         foreach (BattlePetLoadoutEntry? pet in pets?.Entries ?? [])
         {
             if (pet == null) continue;
             long plain = PowerFormula.Calculate(
-                MathF.Max(healthMultiplier, SmallestMultiplier) * pet.Health, MathF.Max(damageMultiplier, SmallestMultiplier) * pet.Damage, 0, pet.AttackInterval, attackTypeOf(pet));
+                MathF.Max(healthMultiplier, SmallestMultiplier) * pet.Health, MathF.Max(damageMultiplier, SmallestMultiplier) * pet.Damage, 0, pet.AttackInterval,
+                inDuel ? UnitAttackType.Melee : pet.PetData?.unitData?.ResolvedAttackType ?? UnitAttackType.Melee);
             double power = plain * GetPetSkillMultiplier(pet.Skills);
             sum = PlunderOpponentGenerator.SaturatingAdd(sum, power >= long.MaxValue ? long.MaxValue : (long)Math.Round(power, MidpointRounding.AwayFromZero));
         }

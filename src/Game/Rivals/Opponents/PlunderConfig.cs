@@ -75,6 +75,9 @@ public sealed partial class PlunderConfig : GameDataBootstrapAsset, IValidatedRo
     /// <summary>How much stronger or weaker an opponent is on a good or a bad day, as a share: else a pair would always end alike.</summary>
     public float duelForm { get; set; }
 
+    /// <summary>What pets and tunes of these strengths are worth in a duel.</summary>
+    public double GetDuelWorth(long pets, long tunes) => duelPetWorth * (double)pets + duelTuneWorth * (double)tunes;
+
     public int RewardChestRecoverySeconds => Math.Max(rewardChestRecoveryMinutes, 1) * 60;
 
     public float ResolvedOpponentBalanceCorrectionRange => Math.Clamp(opponentBalanceCorrectionRange, 0, WidestCorrection);

@@ -24,7 +24,7 @@ public static class PlunderOpponentGenerator
     private const int FallbackSeed = 0x2C1B3C6D;
 
     private const float StrongFrom = 1.05f, EqualFrom = 0.95f, SmallestRatio = PlunderOpponentGenerationResult.SmallestPowerRatio;
-    private const float LeastScale = 0.25f, MostScale = 4, LeastCompanyFactor = 0.5f, MostCompanyFactor = 2;
+    private const float LeastScale = 0.25f, MostScale = 4, LeastHeroFactor = 0.5f, MostHeroFactor = 2;
     private const int ScalePasses = 2;
 
     /// <summary>A fresh seed for an opponent whom nobody has met.</summary>
@@ -91,13 +91,14 @@ public static class PlunderOpponentGenerator
         long localHero = local.GetPower(mounts.HeroDamage, mounts.HeroHealth);
         long localPet = CompanionPower.OfPets(localPets, mounts.PetDamage, mounts.PetHealth);
         long localSpell = CompanionPower.OfSpells(localSpells, local, mounts.HeroDamage, mounts.HeroHealth);
-        side = side.ScaleBy(FindScale(side, SaturatingAdd(SaturatingAdd(localHero, localPet), localSpell), targetTotalPowerRatio));
+        long localTotal = SaturatingAdd(SaturatingAdd(localHero, localPet), localSpell);
+        side = side.ScaleBy(FindScale(side, localTotal, targetTotalPowerRatio));
 
         // Strength counts a shooter's damage for neighbours whom a duel does not have, and tunes that never sound; what is told of it stays as it was.
-        double ratio = (double)side.TotalPower / Math.Max(1, SaturatingAdd(SaturatingAdd(localHero, localPet), localSpell));
-        float fair = config.GetDuelWeaponFactor(GetWeaponCategory(localGear), GetWeaponCategory(gear)) * ResolveDuelCompanyFactor(
-            ratio, localHero, CompanionPower.OfPetsInDuel(localPets, mounts.PetDamage, mounts.PetHealth), localSpell,
-            side.HeroPower, CompanionPower.OfPetsInDuel(side.Pets, 1, 1), side.SpellPower, config);
+        double localCompany = config.GetDuelWorth(CompanionPower.OfPets(localPets, mounts.PetDamage, mounts.PetHealth, inDuel: true), localSpell);
+        double company = config.GetDuelWorth(CompanionPower.OfPets(side.Pets, 1, 1, inDuel: true), side.SpellPower);
+        float fair = config.GetDuelWeaponFactor(GetWeaponCategory(localGear), GetWeaponCategory(gear))
+            * ResolveDuelHeroFactor((double)side.TotalPower / Math.Max(1, localTotal), localHero, localCompany, side.HeroPower, company);
         var hero = new BattlePlunderHeroSnapshot(gear, growthDamage, growthHealth, side.Damage * fair, side.Health * fair);
         var squad = new BattlePlunderSquadSnapshot(string.Create(CultureInfo.InvariantCulture, $"{OpponentSquadPrefix}_{seed:X8}"), hero, side.Pets, spells, null);
         if (!squad.IsValid) return false;
@@ -129,12 +130,13 @@ public static class PlunderOpponentGenerator
     /// What the opposing hero must be multiplied with so that both sides stand in a duel as their strengths say, although pets and tunes are
     /// worth less or more there than they are counted.
     /// </summary>
-    public static float ResolveDuelCompanyFactor(double ratio, long localHero, long localPets, long localTunes, long hero, long pets, long tunes, PlunderConfig config)
-    {
-        if (localHero < 1 || hero < 1) return 1;
-        double wanted = ratio * (localHero + config.duelPetWorth * localPets + config.duelTuneWorth * localTunes);
-        return (float)Math.Clamp((wanted - config.duelPetWorth * pets - config.duelTuneWorth * tunes) / hero, LeastCompanyFactor, MostCompanyFactor);
-    }
+    /// <param name="ratio">How strong the opponent is altogether, the player's strength being 1.</param>
+    /// <param name="localHero">Strength of the player's hero.</param>
+    /// <param name="localCompany">What his pets and tunes are worth in a duel.</param>
+    /// <param name="hero">Strength of the opposing hero.</param>
+    /// <param name="company">What that one's pets and tunes are worth.</param>
+    public static float ResolveDuelHeroFactor(double ratio, long localHero, double localCompany, long hero, double company) =>
+        localHero < 1 || hero < 1 ? 1 : (float)Math.Clamp((ratio * (localHero + localCompany) - company) / hero, LeastHeroFactor, MostHeroFactor);
 
     /// <inheritdoc cref="PowerSystem.SaturatingAdd"/>
     public static long SaturatingAdd(long left, long right) => PowerSystem.SaturatingAdd(left, right);

@@ -86,5 +86,8 @@ public sealed class BattlePlunderHeroSnapshot(
 
     public float HealthMultiplier { get; } = MathF.Max(SmallestMultiplier, healthMultiplier);
 
-    public BattlePlunderHeroSnapshot Clone() => new(GearSnapshot, GrowthDamage, GrowthHealth, DamageMultiplier, HealthMultiplier);
+    public BattlePlunderHeroSnapshot Clone() => ScaleBy(1);
+
+    /// <summary>The same hero, so many times as strong.</summary>
+    public BattlePlunderHeroSnapshot ScaleBy(float factor) => new(GearSnapshot, GrowthDamage, GrowthHealth, DamageMultiplier * factor, HealthMultiplier * factor);
 }

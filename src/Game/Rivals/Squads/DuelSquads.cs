@@ -40,7 +40,7 @@ public static class DuelSquads
         if (PlunderOpponentGenerator.TryGenerate(
                 wanted.Seed, gearSystem, local.GearSnapshot, local.GrowthDamage, local.GrowthHealth, player.Pets, config, wanted.Tier, wanted.PowerRatio,
                 out PlunderOpponentGenerationResult? made))
-            return new(made.Squad!.SquadId, OnHisDay(made.Squad.Hero!, config), made.Squad.Pets, made.Squad.Spells, wanted.Display);
+            return new(made.Squad!.SquadId, made.Squad.Hero!.ScaleBy(GameRandom.Between(1 - config.duelForm, 1 + config.duelForm)), made.Squad.Pets, made.Squad.Spells, wanted.Display);
 
         float scale = wanted.FallbackScale;
         return new(
@@ -49,11 +49,5 @@ public static class DuelSquads
                 config.opponentHeroDamageMultiplier * scale, config.opponentHeroHealthMultiplier * scale),
             BattlePlunderSnapshotUtility.ScalePetLoadout(player.Pets, config.opponentPetDamageMultiplier * scale, config.opponentPetHealthMultiplier * scale),
             player.Spells, wanted.Display);
-    }
-    /// <summary>The same opponent is a little stronger or weaker in each duel.</summary>
-    private static BattlePlunderHeroSnapshot OnHisDay(BattlePlunderHeroSnapshot hero, PlunderConfig config)
-    {
-        float form = 1 + config.duelForm * (2 * (float)GameRandom.Source.NextDouble() - 1);
-        return new(hero.GearSnapshot, hero.GrowthDamage, hero.GrowthHealth, hero.DamageMultiplier * form, hero.HealthMultiplier * form);
     }
 }

@@ -100,9 +100,7 @@ internal static class DuelSim
     private static BattlePlunderMatchSnapshot Scale(BattlePlunderMatchSnapshot match, float factor)
     {
         BattlePlunderSquadSnapshot opponent = match.OpponentSquad!;
-        BattlePlunderHeroSnapshot hero = opponent.Hero!;
-        return Match(match.LocalSquad!, new(opponent.SquadId, new(hero.GearSnapshot, hero.GrowthDamage, hero.GrowthHealth, hero.DamageMultiplier * factor, hero.HealthMultiplier * factor),
-            opponent.Pets, opponent.Spells, opponent.Display));
+        return Match(match.LocalSquad!, new(opponent.SquadId, opponent.Hero!.ScaleBy(factor), opponent.Pets, opponent.Spells, opponent.Display));
     }
 }
 

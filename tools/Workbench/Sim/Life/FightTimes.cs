@@ -8,14 +8,19 @@ internal sealed class FightTimes
     /// <summary>Seconds that a fight may take, and the share of those that take longer.</summary>
     private const double Longest = 45, MostLong = 0.015;
 
-    private const int ChaptersInSpan = 5;
+    private const int ChaptersInSpan = 5, StagesInSpan = ChaptersInSpan * CampaignScheduleData.LevelsPerChapter;
 
     /// <summary>By span of chapters.</summary>
     private readonly SortedDictionary<int, List<double>> spans = [];
 
+    /// <summary>The part of the road, of five chapters, in which a stage lies.</summary>
+    public static int SpanOf(int stage) => (stage - 1) / StagesInSpan;
+
+    public static string NameOf(int span) => $"{span * ChaptersInSpan + 1} to {(span + 1) * ChaptersInSpan}";
+
     public void Add(int stage, double seconds)
     {
-        int span = (stage - 1) / (CampaignScheduleData.LevelsPerChapter * ChaptersInSpan);
+        int span = SpanOf(stage);
         if (!spans.TryGetValue(span, out List<double>? fights)) spans[span] = fights = [];
         fights.Add(seconds);
     }
@@ -26,7 +31,7 @@ internal sealed class FightTimes
         List<double> all = [.. spans.Values.SelectMany(static fights => fights)];
         bool isMissed = ShareOfLong(all) > MostLong;
         Console.WriteLine(FormattableString.Invariant($"fights longer than {Longest} s: {ShareOfLong(all):0.0%}{(isMissed ? ", too many" : "")}; by chapters: ")
-            + string.Join(", ", spans.Select(static span => FormattableString.Invariant($"{span.Key * ChaptersInSpan + 1} to {(span.Key + 1) * ChaptersInSpan} {ShareOfLong(span.Value):0.0%}"))));
+            + string.Join(", ", spans.Select(static span => FormattableString.Invariant($"{NameOf(span.Key)} {ShareOfLong(span.Value):0.0%}"))));
         return isMissed ? 1 : 0;
     }
 

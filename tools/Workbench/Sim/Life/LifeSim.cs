@@ -17,14 +17,11 @@ internal static class LifeSim
 
     private static readonly (int Day, int Stage)[] Road = [(7, 125), (30, 301)];
 
-    /// <summary>The hour of the last visit of each day, and most hours between two.</summary>
-    private const int Evening = 19, LongestBreak = 4;
-
     public static int Run(string[] args)
     {
         int seed = Arguments.Number(args, "--seed", 7), days = Arguments.Number(args, "--days", 1), visits = Arguments.Number(args, "--visits", 3), minutes = Arguments.Number(args, "--minutes", 10);
         // He begins in the evening; the first night already brings new keys.
-        using var game = new FastGame(seed, now: FastGame.FirstDay + Evening * 3600);
+        using var game = new FastGame(seed, now: FastGame.FirstDay + Regular.Evening * 3600);
         if (!game.RunHome()) return 1;
         var income = new Income();
         var player = new Regular(game, isVerbose: Arguments.Text(args, "--verbose") != null);
@@ -33,11 +30,7 @@ internal static class LifeSim
         for (int day = 2; day <= days; day++)
         {
             int before = Regular.Cleared;
-            for (int left = visits - 1; left >= 0; left--)
-            {
-                player.RestUntil(Evening - left * Math.Min(LongestBreak, 12 / visits));
-                player.PlayVisit(minutes * 60, isFirst: left == visits - 1, isLast: left == 0);
-            }
+            player.PlayDay(visits, minutes * 60);
             player.Tell(day);
             missed += CountMissing(income, day);
             longestStill = Math.Max(longestStill, still = Regular.Cleared == before ? still + 1 : 0);

@@ -14,8 +14,6 @@ internal sealed class PetTimes
     /// <summary>Seconds; in a shorter fight nobody needs a trick.</summary>
     private const double ShortFight = 10;
 
-    private const int ChaptersInSpan = 5;
-
     /// <summary>By span of chapters: the part of each won fight that each pet lived through, and whether each longer fight had a trick.</summary>
     private readonly SortedDictionary<int, (List<double> Lives, List<bool> Tricks)> spans = [];
 
@@ -24,12 +22,12 @@ internal sealed class PetTimes
     private double began;
     private int span, tricks;
 
-    public PetTimes() => BattlePetSkillRuntime.TrickUsed += _ => tricks++;
+    public PetTimes() => BattlePetSkillRuntime.TrickUsed += () => tricks++;
 
     public void Begin(int stage)
     {
         began = Time.Now;
-        span = (stage - 1) / (CampaignScheduleData.LevelsPerChapter * ChaptersInSpan);
+        span = FightTimes.SpanOf(stage);
         tricks = 0;
         falls.Clear();
         foreach (UnitBase pet in BattlePetControl.CurrentPets)
@@ -58,13 +56,14 @@ internal sealed class PetTimes
             double life = Median(span.Value.Lives), shown = (double)span.Value.Tricks.Count(static isShown => isShown) / Math.Max(1, span.Value.Tricks.Count);
             bool isMissed = life < LeastLife || shown < LeastTricks;
             if (isMissed) missed++;
-            return FormattableString.Invariant($"{span.Key * ChaptersInSpan + 1} to {(span.Key + 1) * ChaptersInSpan} {life:0%} {shown:0%}{(isMissed ? " missed" : "")}");
+            return FormattableString.Invariant($"{FightTimes.NameOf(span.Key)} {life:0%} {shown:0%}{(isMissed ? " missed" : "")}");
         })));
         return missed;
     }
 
     private void Fall(UnitBase pet, UnitBase? killer)
     {
+        // Pets of earlier fights still tell when they fall, wherever that is.
         if (falls.ContainsKey(pet)) falls[pet] = Time.Now;
     }
 

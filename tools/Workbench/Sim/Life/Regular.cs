@@ -28,6 +28,12 @@ internal sealed class Regular
     /// <summary>Seconds in which somebody explains what has just opened.</summary>
     private const double Explanation = 25;
 
+    /// <summary>The hour of the last visit of each day.</summary>
+    public const int Evening = 19;
+
+    /// <summary>Most hours between two visits, and those in which all visits of a day lie.</summary>
+    private const int LongestBreak = 4, Waking = 12;
+
     private const int Hour = 3600;
 
     /// <summary>Lunches that he tries to steal in a visit.</summary>
@@ -119,8 +125,18 @@ internal sealed class Regular
         return new(Cleared, fights - won, tries.Values.Max(), longestWait, openings.Tell());
     }
 
+    /// <summary>Comes so many times on the next day, each time for so long.</summary>
+    public void PlayDay(int visits, double seconds)
+    {
+        for (int left = visits - 1; left >= 0; left--)
+        {
+            RestUntil(Evening - left * Math.Min(LongestBreak, Waking / visits));
+            PlayVisit(seconds, isFirst: left == visits - 1, isLast: left == 0);
+        }
+    }
+
     /// <summary>Takes what waits, then fights until the time is over or four fights in a row are lost.</summary>
-    public void PlayVisit(double room, bool isFirst, bool isLast)
+    private void PlayVisit(double room, bool isFirst, bool isLast)
     {
         double end = Time.UnscaledNow + room;
         SitDown();
@@ -138,7 +154,7 @@ internal sealed class Regular
     }
 
     /// <summary>Comes back at an hour of the day, today or tomorrow.</summary>
-    public void RestUntil(int hour)
+    private void RestUntil(int hour)
     {
         do game.Pass(Hour);
         while (ServerTime.CurrentTimestamp / Hour % 24 != hour);

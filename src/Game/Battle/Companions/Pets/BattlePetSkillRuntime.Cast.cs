@@ -20,7 +20,7 @@ public sealed partial class BattlePetSkillRuntime
     private float castElapsed, castDuration;
 
     /// <summary>A pet begins its trick.</summary>
-    public static event Action<UnitBase>? TrickUsed;
+    public static event Action? TrickUsed;
 
     private struct PeriodicEffectState
     {
@@ -53,7 +53,7 @@ public sealed partial class BattlePetSkillRuntime
         cooldownRemaining = ResolveCooldown(skill);
         (isCasting, castElapsed, castDuration) = (true, 0, skill.DurationMode == PetSkillTimeMode.Seconds ? MathF.Max(0, skill.DurationSeconds) : 0);
         show.Cast(skill.SkillId);
-        TrickUsed?.Invoke(pet!);
+        TrickUsed?.Invoke();
         UnitBase? target = ResolveCurrentTarget();
         // The first blow may end the pet, and with it the rest.
         for (int i = 0; i < skill.Effects.Count && isStarted; i++)
