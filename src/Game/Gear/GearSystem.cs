@@ -22,7 +22,9 @@ public sealed partial class GearSystem : Singleton<GearSystem>
     public const string PopupRarityName = "popup_shared_rarity";
     public const string PopupGearComparisonName = "popup_gear_comparison";
     public const string StorageFullLocalizationKey = "gear/ui/storage_full";
-    private const string HeaderName = "header_gear", RedDotForge = "red_dot_gear_forge", RedDotForgeRarity = "red_dot_gear_forge_rarity", RedDotMerge = "red_dot_gear_merge";
+    private const string RedDotForge = "red_dot_gear_forge", RedDotForgeRarity = "red_dot_gear_forge_rarity", RedDotMerge = "red_dot_gear_merge";
+
+    private static readonly HomeTab Tab = new(UIName, FeatureName);
 
     /// <summary>The saved record. It outlives a soft restart, which reads it anew.</summary>
     public static UserGear userdata { get; private set; } = new();
@@ -76,23 +78,16 @@ public sealed partial class GearSystem : Singleton<GearSystem>
         mergeRedDotRegistration = RedDotControl.RegisterCondition(RedDotMerge, () => FeatureUtility.CheckIsUnlock(FeatureName) && CanMergeAnyGear(GearTab.Unit));
         ScheduleForgeRarityCompletionRefresh();
 
-        await UIMain.Instance.CreateModeSubPage(UIName, "home");
-        FeatureUtility.OnAddFeature(FeatureName, Open);
-        FeatureCoverControl.Register(UIName, FeatureName);
+        await Tab.Init(Open);
     }
 
     public void Open()
     {
         EnsureUserDataReady();
-        if (ModeHomeControl.OpenIfNotCurrent(UIName)) HeaderControl.EnterPage(UIName, HeaderName, HeaderShowMode.Replace);
+        Tab.Open();
     }
 
-    public void Close()
-    {
-        ModeHomeControl.OnClose(UIName);
-        // The anvil may not have let the player go.
-        if (ModeHomeSelectionState.CurrentPage != UIName) HeaderControl.ExitPage(UIName);
-    }
+    public void Close() => Tab.Close();
 
     /// <summary>Explains what the extras of gear do.</summary>
     public void OpenGearAttribute() => PopupControl.OpenInternal(new PopupArgs(PopupGearAttributeName));

@@ -26,36 +26,26 @@ public sealed class RushSystem : Singleton<RushSystem>
         new(SkillDungeonFeatureName, ItemConstant.KEY_DUNGEON_003, "red_dot_rush_skill", "ad_rewarded_dungeon_003_key"),
     ];
 
+    private static readonly HomeTab Tab = new(UIName, FeatureName);
+
     private readonly Listeners listeners = new();
     private readonly List<IDisposable> redDotRegistrations = [];
 
     public async Task Init()
     {
-        await UIMain.Instance.CreateModeSubPage(UIName, "home");
-        FeatureUtility.OnAddFeature(FeatureName, Open);
+        await Tab.Init(Open);
         // Where an item can be had, a single door is named: it is found in the street.
         foreach (DungeonDoor door in Doors) FeatureUtility.OnAddFeature(door.FeatureName, Open);
-        FeatureCoverControl.Register(UIName, FeatureName);
         InitializeRedDots();
-        await FeatureCoverControl.Preload();
     }
 
-    /// <summary>
-    /// Brings the street to the front. Its header holds no counters: the page shows there when new keys come. While the street is closed
-    /// nothing would stand there, so the purse does.
-    /// </summary>
+    /// <summary>Brings the street to the front.</summary>
     public void Open()
     {
-        if (!ModeHomeControl.OpenIfNotCurrent(UIName)) return;
-        HeaderControl.EnterPage(UIName, FeatureUtility.CheckIsUnlock(FeatureName) ? "" : "header_lobby", HeaderShowMode.Replace);
-        Refresh(RushViewType.Main);
+        if (Tab.Open()) Refresh(RushViewType.Main);
     }
 
-    public void Close()
-    {
-        ModeHomeControl.OnClose(UIName);
-        HeaderControl.ExitPage(UIName);
-    }
+    public void Close() => Tab.Close();
 
     public void Refresh(RushViewType viewType) =>
         EventManager.TriggerEvent(EventNameRush.EVENT_RUSH_REFRESH_UI, new UIRushArgs { viewType = viewType });

@@ -11,6 +11,9 @@ public sealed partial class UIRush : TabPage
 
     private const float DoorTop = 142, DoorStep = 528;
 
+    /// <summary>No counters: the page shows there when new keys come. While the street is closed nothing would stand there, so the purse does.</summary>
+    public override PageLook Look => new(FeatureUtility.CheckIsUnlock(RushSystem.FeatureName) ? "" : "header_lobby");
+
     /// <summary>From the top down. Those that are closed are hidden, and the others move up.</summary>
     public required IReadOnlyList<ErrandDoor> Doors { get; init; }
 

@@ -1,5 +1,4 @@
 using HammerHatch.Guide;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Growth;
 
@@ -8,29 +7,17 @@ public sealed class GrowNavigationSystem : Singleton<GrowNavigationSystem>
 {
     public const string FeatureName = "grow", UIName = "grow";
 
-    private const string HeaderName = "header_grow";
+    private static readonly HomeTab Tab = new(UIName, FeatureName);
 
-    public async Task Init()
-    {
-        await UIMain.Instance.CreateModeSubPage(UIName, "home");
-        FeatureUtility.OnAddFeature(FeatureName, () => Open());
-        FeatureCoverControl.Register(UIName, FeatureName);
-        await FeatureCoverControl.Preload();
-    }
+    public Task Init() => Tab.Init(() => Open());
 
     /// <summary>Brings the page to the front with a tab. Where it is in front already, the player keeps his tab.</summary>
     public void Open(GrowViewType viewType = GrowViewType.Grow)
     {
-        if (!ModeHomeControl.OpenIfNotCurrent(UIName)) return;
-        HeaderControl.EnterPage(UIName, HeaderName, HeaderShowMode.Replace);
-        Refresh(viewType);
+        if (Tab.Open()) Refresh(viewType);
     }
 
-    public void Close()
-    {
-        ModeHomeControl.OnClose(UIName);
-        HeaderControl.ExitPage(UIName);
-    }
+    public void Close() => Tab.Close();
 
     /// <summary>Lets the page choose a tab.</summary>
     public void Refresh(GrowViewType viewType = GrowViewType.Grow) =>

@@ -34,6 +34,8 @@ public sealed class UIGrow : TabPage
 
     private readonly Dictionary<GrowViewType, TabPage> pages = [];
 
+    public override PageLook Look { get; } = new("header_grow");
+
     public required PracticeFrame Frame { get; init; }
 
     public GrowViewType selectedView { get; private set; } = GrowViewType.Grow;

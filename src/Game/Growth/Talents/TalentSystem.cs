@@ -1,6 +1,5 @@
 using HammerHatch.Guide;
 using HammerHatch.Stats;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Growth;
 
@@ -11,32 +10,21 @@ public sealed class TalentSystem : Singleton<TalentSystem>
 {
     public const string FeatureName = "feature_talent", UIName = "talent";
 
-    private const string HeaderName = "header_talent";
+    private static readonly HomeTab Tab = new(UIName, FeatureName);
 
     private static UserTalent record = new();
 
     /// <summary>Somebody tried to raise a talent.</summary>
     public event Action<TalentUpgradeResult>? OnTalentChanged;
 
-    public async Task Init()
-    {
-        await UIMain.Instance.CreateModeSubPage(UIName, "home");
-        FeatureUtility.OnAddFeature(FeatureName, Open);
-        FeatureCoverControl.Register(UIName, FeatureName);
-    }
+    public Task Init() => Tab.Init(Open);
 
     public void Open()
     {
-        if (!ModeHomeControl.OpenIfNotCurrent(UIName)) return;
-        HeaderControl.EnterPage(UIName, HeaderName, HeaderShowMode.Replace);
-        Refresh(null);
+        if (Tab.Open()) Refresh(null);
     }
 
-    public void Close()
-    {
-        ModeHomeControl.OnClose(UIName);
-        HeaderControl.ExitPage(UIName);
-    }
+    public void Close() => Tab.Close();
 
     public void Refresh(TalentUpgradeResult? result) => EventManager.TriggerEvent(EventNameTalent.EVENT_TALENT_REFRESH_UI, new UITalentArgs { upgradeResult = result });
 

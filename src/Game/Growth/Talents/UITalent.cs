@@ -18,9 +18,11 @@ public sealed class UITalentArgs : UIBaseArgs
 }
 
 /// <summary>The page of talents: nothing but the marsh in which their lanterns will hang. Its cover lies over it.</summary>
-public sealed class UITalent : UIMode
+public sealed class UITalent : TabPage
 {
     public const string Address = UIModeHome.PagePrefix + TalentSystem.UIName;
+
+    public override PageLook Look { get; } = new("header_talent");
 
     public void Open() => Object.Active = true;
 

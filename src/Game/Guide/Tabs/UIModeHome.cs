@@ -84,6 +84,7 @@ public sealed class UIModeHome : UIMode
         PutAway();
         shown = page;
         page.SetParent(groupActive, keepWorld: true);
+        if (page.Get<TabPage>()?.Look.Header is { } header) HeaderControl.EnterPage(Address, header, HeaderShowMode.Replace);
         FeatureCoverControl.OnPageChanged();
     }
 

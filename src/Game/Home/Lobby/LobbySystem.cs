@@ -6,7 +6,7 @@ namespace HammerHatch.Home;
 /// <summary>The lobby: the first page at home, and the one that all others lead back to.</summary>
 public sealed class LobbySystem : Singleton<LobbySystem>, ILobby
 {
-    private const string HeaderName = "header_lobby", IntroductionId = "plot_seq_ftue_001_intro";
+    private const string IntroductionId = "plot_seq_ftue_001_intro";
 
     /// <summary>Whether the story's beginning still has to be shown.</summary>
     public bool IsStartupSequencePending => SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue) && queue.HasPendingPlotSequence(IntroductionId);
@@ -25,8 +25,7 @@ public sealed class LobbySystem : Singleton<LobbySystem>, ILobby
     /// <summary>Brings the lobby to the front and up to date. The very first time, the story begins.</summary>
     public void Open()
     {
-        if (ModeHomeControl.OpenIfNotCurrent(ModeHomeControl.LobbyPage))
-            HeaderControl.EnterPage(ModeHomeControl.LobbyPage, HeaderName, HeaderShowMode.Replace);
+        ModeHomeControl.OpenIfNotCurrent(ModeHomeControl.LobbyPage);
         if (UILobby.Current.Exists()) UILobby.Current.Refresh();
         if (GameData.userData?.userProgress is { isFirstGame: true } && SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue) && !IsStartupSequencePending)
             queue.AddPlotSeq(IntroductionId, SequenceTriggerPhase.HomeWorldReady, false);

@@ -13,6 +13,8 @@ public sealed class UILobby : TabPage
     /// <summary>The lobby of the running game; null before it is shown for the first time.</summary>
     internal static UILobby? Current { get; private set; }
 
+    public override PageLook Look { get; } = new("header_lobby");
+
     public required LobbyWorld World { get; init; }
 
     public required LobbyCampaign Campaign { get; init; }

@@ -2,7 +2,6 @@ using System.Globalization;
 using HammerHatch.Guide;
 using HammerHatch.Platform;
 using HammerHatch.Rewards;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Shop;
 
@@ -10,7 +9,9 @@ namespace HammerHatch.Shop;
 public sealed class ShopSystem : Singleton<ShopSystem>
 {
     public const string FeatureName = "shop", UIName = "shop", UserDataKey = "Shop";
-    private const string HeaderName = "header_shop", SaveActionDailyOffers = "shop_daily_offers";
+    private const string SaveActionDailyOffers = "shop_daily_offers";
+
+    private static readonly HomeTab Tab = new(UIName, FeatureName);
 
     /// <summary>What is being bought at this moment.</summary>
     private readonly HashSet<string> purchasingShopNames = new(StringComparer.Ordinal);
@@ -33,12 +34,10 @@ public sealed class ShopSystem : Singleton<ShopSystem>
     }
 
     /// <summary>Opens the shop and makes its page.</summary>
-    public async Task Init()
+    public Task Init()
     {
         Begin();
-        await UIMain.Instance.CreateModeSubPage(UIName, "home");
-        FeatureUtility.OnAddFeature(FeatureName, Open);
-        FeatureCoverControl.Register(UIName, FeatureName);
+        return Tab.Init(Open);
     }
 
     /// <summary>Opens for the day, and from now on with every new one.</summary>
@@ -50,17 +49,12 @@ public sealed class ShopSystem : Singleton<ShopSystem>
 
     public void Open()
     {
-        if (!ModeHomeControl.OpenIfNotCurrent(UIName)) return;
-        HeaderControl.EnterPage(UIName, HeaderName, HeaderShowMode.Replace);
+        if (!Tab.Open()) return;
         EnsureDailyOffers();
         RefreshUI();
     }
 
-    public void Close()
-    {
-        ModeHomeControl.OnClose(UIName);
-        HeaderControl.ExitPage(UIName);
-    }
+    public void Close() => Tab.Close();
 
     public void RefreshUI() => EventManager.TriggerEvent(EventNameShop.EVENT_SHOP_REFRESH_UI, new ShopRefreshArgs());
 

@@ -1,12 +1,15 @@
 namespace HammerHatch.Ui;
 
 /// <summary>
-/// Base of a page that stands inside a mode, such as those behind the tabs of the home. The mode shows and hides it; its system says what the
-/// header holds meanwhile.
+/// Base of a page that stands inside a mode, such as those behind the tabs of the home. The mode shows and hides it, and the
+/// header follows its <see cref="Look"/>.
 /// </summary>
 public abstract class TabPage : UIMode
 {
     private readonly Listeners listeners = new();
+
+    /// <summary>What the header holds; a page inside another one leaves it as it is.</summary>
+    public virtual PageLook Look { get; } = new();
 
     /// <summary>Writes everything anew: after <see cref="OnShow"/>, and when the language changes.</summary>
     public virtual void Refresh() { }

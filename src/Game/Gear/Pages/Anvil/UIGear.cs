@@ -23,6 +23,8 @@ public sealed partial class UIGear : TabPage
     private static readonly BattleGearType[] DisplayedGearTypes =
         [BattleGearType.Weapon, BattleGearType.Helmet, BattleGearType.Armor, BattleGearType.Ring, BattleGearType.Necklace, BattleGearType.Mount];
 
+    public override PageLook Look { get; } = new("header_gear");
+
     private readonly Dictionary<BattleGearType, ForgeGearSlotView> gearSlots = [];
     private bool hasLoggedSlotBindingError, isPresented;
 

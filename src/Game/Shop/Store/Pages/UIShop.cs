@@ -16,6 +16,8 @@ public sealed class UIShop : TabPage, IFrameUpdate
     private List<ShopData> chapterBundles = [];
     private bool isOpening, goesOn;
 
+    public override PageLook Look { get; } = new("header_shop");
+
     public required ScrollView Scroll { get; init; }
 
     public required SceneObject ChapterBundleSection { get; init; }
