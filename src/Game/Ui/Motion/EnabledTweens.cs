@@ -37,11 +37,15 @@ public abstract class EnabledTween : Component
 /// <summary>Changes the colour of what its object shows.</summary>
 public sealed class TweenColor : EnabledTween
 {
+    private ITinted shown = null!;
+
     public required Rgba from { get; init; }
 
     public required Rgba to { get; init; }
 
-    protected override void Show(float factor) => Object.Get<ITinted>()!.Color = Rgba.Lerp(from, to, factor);
+    protected override void OnCreate() => shown = Object.Get<ITinted>()!;
+
+    protected override void Show(float factor) => shown.Color = Rgba.Lerp(from, to, factor);
 }
 
 /// <summary>Scales its object.</summary>
