@@ -8,11 +8,11 @@ public abstract class GameModule
     /// <summary>What the subject saves.</summary>
     public virtual IEnumerable<GameRecord> Records => [];
 
-    /// <summary>Once in the life of the program, before the first scene: tells others below what they may ask the subject for.</summary>
-    public virtual void Begin() { }
-
-    /// <summary>When the program starts and at each restart: static state is as for a player who has just come.</summary>
+    /// <summary>When the program starts and at each restart: forgets all static state, so that it is as for a player who has just come.</summary>
     public virtual void Reset() { }
+
+    /// <summary>Once in the life of the program, before the first scene: what outlives restarts, such as answers for those below.</summary>
+    public virtual void Begin() { }
 
     /// <summary>Templates of pages and popups.</summary>
     public virtual void AddTemplates(TemplateShelf shelf) { }

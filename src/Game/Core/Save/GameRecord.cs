@@ -51,19 +51,14 @@ public sealed class GameRecord<T>(string key, Action<T>? mend = null, params str
     /// <summary>Puts a record in place; null for a fresh one.</summary>
     public void Set(T? value)
     {
-        Install(value ?? new T());
+        Value = value ?? new T();
+        arrivals++;
         mend?.Invoke(Value);
     }
 
     public override void Register()
     {
-        Install(new T());
+        Set(null);
         UserDataManager.Register(key, () => Value, Set, earlierKeys);
-    }
-
-    private void Install(T value)
-    {
-        Value = value;
-        arrivals++;
     }
 }
