@@ -9,9 +9,5 @@ public sealed partial class GrowSpellSystem
     public static IReadOnlyList<BattleSpellLoadoutEntry> ResolveBattleLoadout() =>
         TryGetInstance(out GrowSpellSystem? system) ? system.BuildBattleLoadout() : BattleSpellLoadout.CreateLevelOne(DefaultUserConfig.Current?.GetStarterSpells());
 
-    public IReadOnlyList<BattleSpellLoadoutEntry> BuildBattleLoadout()
-    {
-        Prepare();
-        return GrowSpellRules.BuildLoadout(userdata, Table);
-    }
+    public IReadOnlyList<BattleSpellLoadoutEntry> BuildBattleLoadout() => GrowSpellRules.BuildLoadout(Record, Table);
 }

@@ -17,7 +17,7 @@ public sealed partial class GrowSpellSystem
     public bool TrySummon(int count, int tokenCost, out List<GrowSpellData> summonedSpells)
     {
         summonedSpells = [];
-        Prepare();
+        UserSpell record = Record;
         if (count <= 0 || tokenCost <= 0 || GrowSpellConfig.Current is not { } config || AllGrowSpell.dictData == null
             || !ItemSystem.TryGetInstance(out ItemSystem? items) || items.GetItemNum(ItemConstant.TOKEN_SPELL) < tokenCost) return false;
         GrowSpellSummonProgressSnapshot progress = GetSummonProgress();
@@ -26,8 +26,8 @@ public sealed partial class GrowSpellSystem
         items.UseItem(ItemConstant.TOKEN_SPELL, tokenCost, () => isPaid = true);
         if (!isPaid) return false;
 
-        foreach (GrowSpellData data in drawn) GrowSpellRules.Take(userdata, data);
-        (userdata.summonLevel, userdata.summonExperience) = (progress.Level, progress.Experience);
+        foreach (GrowSpellData data in drawn) GrowSpellRules.Take(record, data);
+        (record.summonLevel, record.summonExperience) = (progress.Level, progress.Experience);
         summonedSpells = drawn;
         NotifyChanged(GrowSpellChangeType.Summoned);
         return true;
@@ -36,11 +36,11 @@ public sealed partial class GrowSpellSystem
     /// <summary>Gives the player a tune; one that he knows becomes a copy.</summary>
     public bool TryGrantSpell(string? spellName, bool equipIfPossible)
     {
-        Prepare();
+        UserSpell record = Record;
         if (!AllGrowSpell.TryGet(spellName, out GrowSpellData? data)) return false;
-        if (userdata.Find(data.SpellName) != null) return TryAddExperience(data.SpellName, 1);
-        GrowSpellRules.Take(userdata, data);
-        if (equipIfPossible) GrowSpellRules.Equip(userdata, data.SpellName, PlaceCount);
+        if (record.Find(data.SpellName) != null) return TryAddExperience(data.SpellName, 1);
+        GrowSpellRules.Take(record, data);
+        if (equipIfPossible) GrowSpellRules.Equip(record, data.SpellName, PlaceCount);
         NotifyChanged(GrowSpellChangeType.Acquired, data.SpellName);
         return true;
     }
@@ -56,9 +56,8 @@ public sealed partial class GrowSpellSystem
     /// <summary>Raises all tunes as far as their copies reach.</summary>
     public bool TryUpgradeAll(out int upgradedLevelCount)
     {
-        Prepare();
         upgradedLevelCount = 0;
-        foreach (UserSpellEntry owned in userdata.ownedSpells)
+        foreach (UserSpellEntry owned in Record.ownedSpells)
             if (Table.TryGetValue(owned.spellName, out GrowSpellData? data)) upgradedLevelCount += GrowSpellRules.Upgrade(owned, data);
         return upgradedLevelCount > 0 && Told(GrowSpellChangeType.Upgraded);
     }
@@ -66,8 +65,7 @@ public sealed partial class GrowSpellSystem
     /// <summary>Puts a tune on the first free line.</summary>
     public GrowSpellEquipResult TryEquipWithResult(string? spellName)
     {
-        Prepare();
-        GrowSpellEquipResult result = GrowSpellRules.Equip(userdata, spellName, PlaceCount);
+        GrowSpellEquipResult result = GrowSpellRules.Equip(Record, spellName, PlaceCount);
         if (result == GrowSpellEquipResult.Success) NotifyChanged(GrowSpellChangeType.Equipped, spellName);
         return result;
     }
@@ -75,23 +73,14 @@ public sealed partial class GrowSpellSystem
     public bool TryEquip(string? spellName) => TryEquipWithResult(spellName) == GrowSpellEquipResult.Success;
 
     /// <summary>Takes a tune off its line; those behind it move up.</summary>
-    public bool TryUnequip(string? spellName)
-    {
-        Prepare();
-        return spellName != null && userdata.equippedSpellNames.Remove(spellName) && Told(GrowSpellChangeType.Unequipped, spellName);
-    }
+    public bool TryUnequip(string? spellName) => spellName != null && Record.equippedSpellNames.Remove(spellName) && Told(GrowSpellChangeType.Unequipped, spellName);
 
     /// <summary>Lets him hum the best; false where he does already.</summary>
-    public bool TryAutoEquip()
-    {
-        Prepare();
-        return GrowSpellRules.EquipBest(userdata, Table, PlaceCount) && Told(GrowSpellChangeType.Equipped);
-    }
+    public bool TryAutoEquip() => GrowSpellRules.EquipBest(Record, Table, PlaceCount) && Told(GrowSpellChangeType.Equipped);
 
     private static GrowSpellData? Find(string? spellName, out UserSpellEntry? owned)
     {
-        Prepare();
-        owned = userdata.Find(spellName);
+        owned = Record.Find(spellName);
         return owned != null && AllGrowSpell.TryGet(spellName, out GrowSpellData? data) ? data : null;
     }
 

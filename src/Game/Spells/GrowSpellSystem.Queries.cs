@@ -13,43 +13,35 @@ public sealed partial class GrowSpellSystem
     /// <summary>All tunes of the player, in the order in which he learned them.</summary>
     public List<GrowSpellEntry> GetOwnedSpells()
     {
-        Prepare();
+        UserSpell record = Record;
         List<GrowSpellEntry> entries = [];
-        foreach (UserSpellEntry owned in userdata.ownedSpells)
-            if (Table.TryGetValue(owned.spellName, out GrowSpellData? data)) entries.Add(new GrowSpellEntry(owned, data, userdata.equippedSpellNames.Contains(owned.spellName)));
+        foreach (UserSpellEntry owned in record.ownedSpells)
+            if (Table.TryGetValue(owned.spellName, out GrowSpellData? data)) entries.Add(new GrowSpellEntry(owned, data, record.equippedSpellNames.Contains(owned.spellName)));
         return entries;
     }
 
     /// <summary>What he hums, in the order of the lines.</summary>
     public List<GrowSpellEntry> GetEquippedSpells()
     {
-        Prepare();
+        UserSpell record = Record;
         List<GrowSpellEntry> entries = [];
-        foreach (string name in userdata.equippedSpellNames)
-            if (userdata.Find(name) is { } owned && Table.TryGetValue(name, out GrowSpellData? data)) entries.Add(new GrowSpellEntry(owned, data, true));
+        foreach (string name in record.equippedSpellNames)
+            if (record.Find(name) is { } owned && Table.TryGetValue(name, out GrowSpellData? data)) entries.Add(new GrowSpellEntry(owned, data, true));
         return entries;
     }
 
-    public bool IsEquipped(string? spellName)
-    {
-        Prepare();
-        return spellName != null && userdata.equippedSpellNames.Contains(spellName);
-    }
+    public bool IsEquipped(string? spellName) => spellName != null && Record.equippedSpellNames.Contains(spellName);
 
     public bool IsOwned(string? spellName) => GetLevel(spellName) > 0;
 
     /// <summary>0 for a tune that he has not learned.</summary>
-    public int GetLevel(string? spellName)
-    {
-        Prepare();
-        return userdata.Find(spellName)?.level ?? 0;
-    }
+    public int GetLevel(string? spellName) => Record.Find(spellName)?.level ?? 0;
 
     /// <summary>Where drawing stands.</summary>
     public GrowSpellSummonProgressSnapshot GetSummonProgress()
     {
-        Prepare();
-        return new GrowSpellSummonProgressSnapshot(userdata.summonLevel, userdata.summonExperience, GrowSpellFormula.GetSummonRequiredExperience(userdata.summonLevel, GrowSpellConfig.Current));
+        UserSpell record = Record;
+        return new GrowSpellSummonProgressSnapshot(record.summonLevel, record.summonExperience, GrowSpellFormula.GetSummonRequiredExperience(record.summonLevel, GrowSpellConfig.Current));
     }
 
     public int GetUnlockedEquipSlotCount() => PlaceCount;
@@ -61,15 +53,10 @@ public sealed partial class GrowSpellSystem
 
     public bool CanUpgradeAnySpell()
     {
-        Prepare();
-        foreach (UserSpellEntry owned in userdata.ownedSpells)
+        foreach (UserSpellEntry owned in Record.ownedSpells)
             if (Table.TryGetValue(owned.spellName, out GrowSpellData? data) && GrowSpellRules.CanUpgrade(owned, data)) return true;
         return false;
     }
 
-    private bool CanAutoEquipBetter()
-    {
-        Prepare();
-        return GrowSpellRules.HasBetter(userdata, Table, PlaceCount);
-    }
+    private bool CanAutoEquipBetter() => GrowSpellRules.HasBetter(Record, Table, PlaceCount);
 }

@@ -7,11 +7,12 @@ namespace HammerHatch.Spells;
 /// <summary>Tunes: what the player has learned, and what the hero hums in battle.</summary>
 public sealed class SpellModule : GameModule
 {
-    public override void Begin()
+    public override IEnumerable<GameRecord> Records => [GrowSpellSystem.Saved];
+
+    public override void Reset()
     {
         AllGrowSpell.ResetRuntime();
         GrowSpellConfig.ResetRuntime();
-        GrowSpellSystem.RegisterModuleData();
     }
 
     public override void AddTemplates(TemplateShelf shelf)
