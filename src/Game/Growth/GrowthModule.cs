@@ -6,15 +6,9 @@ namespace HammerHatch.Growth;
 /// <summary>The hero's practice, and the page on which it stands beside nest and tunes.</summary>
 public sealed class GrowthModule : GameModule
 {
-    public override void Begin()
-    {
-        GrowSystem.RegisterModuleData();
-    }
+    public override IEnumerable<GameRecord> Records => [GrowSystem.Saved];
 
-    public override void Reset()
-    {
-        TalentSystem.ResetRuntimeState();
-    }
+    public override void Reset() => TalentSystem.ResetRuntimeState();
 
     public override void AddTemplates(TemplateShelf shelf)
     {

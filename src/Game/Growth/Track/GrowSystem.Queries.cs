@@ -28,21 +28,21 @@ public partial class GrowSystem
         return (int)Math.Min(int.MaxValue, sum);
     }
 
-    public bool HasPermanentAdSkip => Valid().hasPermanentAdSkip;
+    public bool HasPermanentAdSkip => userdata.hasPermanentAdSkip;
 
-    public bool HasCurrentTurnAdSkip => Valid() is { hasPermanentAdSkip: false, HasAdSkip: true };
+    public bool HasCurrentTurnAdSkip => userdata is { hasPermanentAdSkip: false, HasAdSkip: true };
 
-    public bool HasAdSkipForCurrentTurn => Valid().HasAdSkip;
+    public bool HasAdSkipForCurrentTurn => userdata.HasAdSkip;
 
-    public bool CanReincarnate => Valid().growLevel == GrowRules.MaxGrowLevel;
+    public bool CanReincarnate => userdata.growLevel == GrowRules.MaxGrowLevel;
 
     /// <summary>The hero has come to a level of this turn.</summary>
     public bool CanClaim(int turn, int level) =>
-        Valid() is var record && turn == record.growTurn && level >= GrowRules.MinGrowLevel && level <= record.growLevel;
+        userdata is var record && turn == record.growTurn && level >= GrowRules.MinGrowLevel && level <= record.growLevel;
 
     public bool CanClaimAnyFreeReward()
     {
-        UserGrow record = Valid();
+        UserGrow record = userdata;
         for (int level = GrowRules.MinGrowLevel; level <= record.growLevel; level++)
             if (!record.claimedFreeLevels.Contains(level)) return true;
         return false;
@@ -51,14 +51,14 @@ public partial class GrowSystem
     public bool ShouldShowGrowRedDot() => FeatureUtility.CheckIsUnlock(FeatureName) && (CanClaimAnyFreeReward() || CanReincarnate);
 
     /// <summary>What practice adds to the hero now.</summary>
-    public GrowAttributeTotals GetAttributeTotals() => GrowRules.TotalsOf(Valid());
+    public GrowAttributeTotals GetAttributeTotals() => GrowRules.TotalsOf(userdata);
 
     /// <summary>What skipping films for good would add.</summary>
-    public GrowAttributeTotals GetPendingAdAttributeTotals() => Valid().pendingAdAttributeTotals;
+    public GrowAttributeTotals GetPendingAdAttributeTotals() => userdata.pendingAdAttributeTotals;
 
     public GrowNodeState GetNodeState(int turn, int level)
     {
-        UserGrow record = Valid();
+        UserGrow record = userdata;
         bool isCurrent = turn == record.growTurn, hasAd = GrowRules.IsAdLevel(turn, level);
         bool isFreeClaimed = isCurrent && record.claimedFreeLevels.Contains(level), isAdClaimed = isCurrent && hasAd && record.watchedAdLevels.Contains(level);
         (AttributeType free, AttributeType ad1, AttributeType ad2) = GrowRules.GetRewardAttributes(level);

@@ -45,7 +45,7 @@ public partial class GrowSystem
     /// <summary>Lets films be skipped. For good it also pays all that were never seen.</summary>
     public bool TryUnlockAdSkip(GrowAdSkipType skipType)
     {
-        UserGrow record = Valid();
+        UserGrow record = userdata;
         if (record.growTurn <= 1 || record.hasPermanentAdSkip) return false;
         switch (skipType)
         {
@@ -67,7 +67,7 @@ public partial class GrowSystem
     /// <summary>Asks the page to show how films can be skipped.</summary>
     public bool RequestIAP()
     {
-        if (Valid() is not { growTurn: > 1, hasPermanentAdSkip: false }) return false;
+        if (userdata is not { growTurn: > 1, hasPermanentAdSkip: false }) return false;
         EventManager.TriggerEvent(EventNameGrow.EVENT_GROW_IAP_REQUESTED, new GrowIAPRequestedArgs());
         return true;
     }
@@ -83,7 +83,7 @@ public partial class GrowSystem
 
     public void DebugAddLevel()
     {
-        UserGrow record = Valid();
+        UserGrow record = userdata;
         if (record.growLevel >= GrowRules.MaxGrowLevel) return;
         if (++record.growLevel == GrowRules.MaxGrowLevel) record.growExperience = 0;
         NotifyChangedAndSave();

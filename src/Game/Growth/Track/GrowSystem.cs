@@ -6,7 +6,7 @@ namespace HammerHatch.Growth;
 /// The hero's practice: the only one who changes its record. Know-how arrives as an item and turns into experience the moment it is
 /// gained. Main thread only. The other files hold what can be asked, and the rewards.
 /// </summary>
-public partial class GrowSystem : Singleton<GrowSystem>
+public partial class GrowSystem : GameSystem<GrowSystem>
 {
     public const string FeatureName = "grow", UserDataKey = "Grow";
     public const string ExperienceItemName = "item_generic_xp", CharacterExperienceItemName = ExperienceItemName;
@@ -14,28 +14,20 @@ public partial class GrowSystem : Singleton<GrowSystem>
 
     private const string RedDotKey = "red_dot_grow_growth";
 
+    internal static readonly GameRecord<UserGrow> Saved = new(UserDataKey, static record => shouldSaveMigratedUserData = record.EnsureValid());
+
     private static bool shouldSaveMigratedUserData;
 
     /// <summary>Using the item changes its count, which is heard here again.</summary>
     private bool isConsumingExperienceItem;
 
     private int deferredSaveDepth;
-    private IDisposable? growRedDotRegistration;
 
-    public static UserGrow userdata { get; private set; } = new();
+    public static UserGrow userdata => Saved.Value;
 
-    public static void RegisterModuleData()
-    {
-        shouldSaveMigratedUserData = false;
-        userdata = new UserGrow();
-        UserDataManager.Register(UserDataKey, static () => userdata, SetUserData);
-    }
+    public static void RegisterModuleData() => Saved.Register();
 
-    public static void SetUserData(UserGrow? value)
-    {
-        userdata = value ?? new UserGrow();
-        shouldSaveMigratedUserData = userdata.EnsureValid();
-    }
+    public static void SetUserData(UserGrow? value) => Saved.Set(value);
 
     public async Task Init()
     {
@@ -45,23 +37,15 @@ public partial class GrowSystem : Singleton<GrowSystem>
             shouldSaveMigratedUserData = false;
             await saver.SaveNowAsync(ActionGrowUpdate);
         }
-        EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        Listen<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
         ConsumeOwnedExperience();
-        growRedDotRegistration?.Dispose();
-        growRedDotRegistration = RedDotControl.RegisterCondition(RedDotKey, ShouldShowGrowRedDot);
-    }
-
-    protected override void OnDestroy()
-    {
-        EventManager.StopListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        growRedDotRegistration?.Dispose();
-        base.OnDestroy();
+        Mark(RedDotKey, ShouldShowGrowRedDot);
     }
 
     public void AddExperience(int amount)
     {
         if (amount <= 0) return;
-        GrowRules.AddExperience(Valid(), amount);
+        GrowRules.AddExperience(userdata, amount);
         NotifyChangedAndSave();
     }
 
@@ -93,7 +77,7 @@ public partial class GrowSystem : Singleton<GrowSystem>
     /// <summary>Notes where the hero stands before a gain.</summary>
     public GrowCharacterExperienceChange CaptureExperienceChange(int gainedExperience)
     {
-        UserGrow record = Valid();
+        UserGrow record = userdata;
         return new GrowCharacterExperienceChange
         {
             turn = record.growTurn,
@@ -109,16 +93,9 @@ public partial class GrowSystem : Singleton<GrowSystem>
     public void CompleteExperienceChange(GrowCharacterExperienceChange? change)
     {
         if (change == null) return;
-        UserGrow record = Valid();
+        UserGrow record = userdata;
         change.currentLevel = record.growLevel;
         change.currentExperience = record.growExperience;
-    }
-
-    /// <summary>The record, whatever was done to it from outside.</summary>
-    private static UserGrow Valid()
-    {
-        userdata.EnsureValid();
-        return userdata;
     }
 
     private void OnItemChanged(ItemChangeArgs? change)
