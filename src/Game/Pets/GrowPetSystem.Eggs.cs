@@ -9,14 +9,13 @@ public sealed partial class GrowPetSystem
     /// <summary>Adds eggs; who calls it tells of them, and saves.</summary>
     public bool TryAddEggWithoutNotification(string? eggId, int count, [NotNullWhen(true)] out UserPetEgg? egg)
     {
-        egg = EggRules.Add(userdata, Tables, eggId, count, out string fault);
+        egg = EggRules.Add(Record, Tables, eggId, count, out string fault);
         if (fault.Length > 0) PetWarnings.Say(fault);
         return egg != null;
     }
 
     public bool TryAddEgg(string? eggId, int count)
     {
-        Prepare();
         if (!TryAddEggWithoutNotification(eggId, count, out UserPetEgg? egg)) return false;
         NotifyEggCollectionChanged(egg);
         return true;

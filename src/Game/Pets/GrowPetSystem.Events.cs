@@ -1,23 +1,19 @@
 using HammerHatch.Guide;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Pets;
 
 // What the nest hears, and how it tells of its changes.
 public sealed partial class GrowPetSystem
 {
-    private readonly Listeners listeners = new();
-
     private void StartListening()
     {
-        listeners.End();
-        listeners.Add<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTimeTick);
-        listeners.Add<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        listeners.Add<PetCollectionChangedArgs>(EventNamePet.EVENT_PET_COLLECTION_CHANGED, RefreshPetRedDot);
-        listeners.Add<PetEquippedChangedArgs>(EventNamePet.EVENT_PET_EQUIPPED_CHANGED, RefreshPetRedDot);
-        listeners.Add<PetEggSlotChangedArgs>(EventNamePet.EVENT_PET_EGG_SLOT_CHANGED, RefreshPetRedDot);
-        listeners.Add<PetEggCollectionChangedArgs>(EventNamePet.EVENT_PET_EGG_COLLECTION_CHANGED, RefreshPetRedDot);
-        listeners.Add<PetEggHatchChangedArgs>(EventNamePet.EVENT_PET_EGG_HATCH_CHANGED, RefreshPetRedDot);
+        Listen<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTimeTick);
+        Listen<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        Listen<PetCollectionChangedArgs>(EventNamePet.EVENT_PET_COLLECTION_CHANGED, RefreshPetRedDot);
+        Listen<PetEquippedChangedArgs>(EventNamePet.EVENT_PET_EQUIPPED_CHANGED, RefreshPetRedDot);
+        Listen<PetEggSlotChangedArgs>(EventNamePet.EVENT_PET_EGG_SLOT_CHANGED, RefreshPetRedDot);
+        Listen<PetEggCollectionChangedArgs>(EventNamePet.EVENT_PET_EGG_COLLECTION_CHANGED, RefreshPetRedDot);
+        Listen<PetEggHatchChangedArgs>(EventNamePet.EVENT_PET_EGG_HATCH_CHANGED, RefreshPetRedDot);
     }
 
     private void OnTimeTick(TimeArgs args)

@@ -10,7 +10,6 @@ public sealed partial class GrowPetSystem
 
     public bool TryAddPet(string? petId, [NotNullWhen(true)] out GrowPetEntry? entry)
     {
-        Prepare();
         entry = Tables.FindPet(petId) is { } data ? Build(data, null) : null;
         return CommitGrantedPet(entry);
     }
@@ -18,7 +17,6 @@ public sealed partial class GrowPetSystem
     /// <inheritdoc cref="PetRules.Select"/>
     public bool TryGrantRandomPet([NotNullWhen(true)] out GrowPetEntry? reward, Rarity rarity = Rarity.None, Random? random = null)
     {
-        Prepare();
         BattlePetData? data = PetRules.Select(Tables, rarity, random ?? GameRandom.Source, out string fault);
         if (fault.Length > 0) PetWarnings.Say(fault);
         reward = Build(data, random);
@@ -99,16 +97,12 @@ public sealed partial class GrowPetSystem
         return entry;
     }
 
-    private static bool IsRegistered(BattlePetData? data)
-    {
-        Prepare();
-        return data != null && Tables.FindPet(data.PetId) == data;
-    }
+    private static bool IsRegistered(BattlePetData? data) => data != null && Tables.FindPet(data.PetId) == data;
 
     private bool CommitGrantedPet([NotNullWhen(true)] GrowPetEntry? entry)
     {
         if (entry == null) return false;
-        PetRules.TakeIn(userdata, entry.userPet);
+        PetRules.TakeIn(Record, entry.userPet);
         EnsureDailyMatingState(true);
         RaiseCollectionChanged(entry.userPet.instanceId);
         ActionControl.OnTriggerAction(ActionPetCollectionUpdate, entry.userPet.instanceId);

@@ -8,7 +8,7 @@ namespace HammerHatch.Pets;
 /// The player's pets and eggs: what he owns, hatches, feeds, takes along and lets go. The rules decide and change the record; this class
 /// saves, tells and shows: each change is told by an event and by a named action, which saves. Its other files hold its subjects.
 /// </summary>
-public sealed partial class GrowPetSystem : Singleton<GrowPetSystem>
+public sealed partial class GrowPetSystem : GameSystem<GrowPetSystem>
 {
     public const string PopupGrowPetInfoName = "popup_grow_pet_info";
     public const string PopupGrowPetEggName = "popup_grow_pet_egg";
@@ -28,50 +28,28 @@ public sealed partial class GrowPetSystem : Singleton<GrowPetSystem>
 
     private static readonly PetWarnings warnings = new();
 
-    /// <summary>Under what the record was brought into order last; nothing but this class changes it afterwards.</summary>
-    private static Readied? readied;
+    internal static readonly GameRecord<UserPet> Saved = new GameRecord<UserPet>(UserDataKey, Mend).Follow(
+        static () => (Tables, CampaignProgress.Current.IsKnown && IsFeatureUnlocked(), CampaignProgress.Current.IsKnown, CampaignProgress.Current.CompletedLevelCount, Now > 0), Prepare);
 
     /// <summary>The record was mended and waits to be saved.</summary>
     private static bool shouldSaveMigratedUserData;
 
-    private IDisposable? petRedDotRegistration, petGachaRedDotRegistration;
+    public static UserPet userdata => Saved.Value;
 
-    /// <summary>The saved record. It outlives a soft restart, which reads it anew.</summary>
-    public static UserPet userdata { get; private set; } = new();
+    private static UserPet Record => Saved.Ready;
 
-    /// <summary>The record, in order.</summary>
-    private static UserPet Record
-    {
-        get
-        {
-            Prepare();
-            return userdata;
-        }
-    }
+    private static long Now => TimeManager.TryGetInstance(out TimeManager? clock) ? clock.GetCurrentTimeStamp() : 0;
 
     private static PetTables Tables => PetTables.Current;
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserPet();
-        readied = null;
-        shouldSaveMigratedUserData = false;
-        UserDataManager.Register(UserDataKey, static () => userdata, static record => SetUserData(record));
-    }
+    public static void RegisterModuleData() => Saved.Register();
 
-    public static void SetUserData(UserPet? value)
-    {
-        userdata = value ?? new UserPet();
-        readied = null;
-        // Before a save is read, each feature is given an empty record: what was mended in that one does not count.
-        shouldSaveMigratedUserData = userdata.EnsureValid();
-    }
+    public static void SetUserData(UserPet? value) => Saved.Set(value);
 
     public void Init()
     {
         warnings.Clear();
-        readied = null;
-        Prepare();
+        EnsureUserDataReady();
         EnsureDailyMatingState(false);
         if (shouldSaveMigratedUserData)
         {
@@ -79,12 +57,11 @@ public sealed partial class GrowPetSystem : Singleton<GrowPetSystem>
             shouldSaveMigratedUserData = false;
         }
         StartListening();
-        DisposeRedDots();
-        petRedDotRegistration = RedDotControl.RegisterCondition(RedDotPet, ShouldShowPetGrowRedDot);
-        petGachaRedDotRegistration = RedDotControl.RegisterCondition(RedDotGacha, CanGachaWithOwnedToken);
+        Mark(RedDotPet, ShouldShowPetGrowRedDot);
+        Mark(RedDotGacha, CanGachaWithOwnedToken);
     }
 
-    public void EnsureUserDataReady() => Prepare();
+    public void EnsureUserDataReady() => _ = Record;
 
     /// <summary>Whether the player may use the nest.</summary>
     public static bool IsFeatureUnlocked() => AllFeature.dictData != null && FeatureUtility.CheckIsUnlock(GrowPetConfig.FeatureName);
@@ -101,13 +78,6 @@ public sealed partial class GrowPetSystem : Singleton<GrowPetSystem>
 
     public bool OpenPetRelease() => OpenIfUnlocked(new PopupArgs(PopupGrowPetReleaseName));
 
-    protected override void OnDestroy()
-    {
-        listeners.End();
-        DisposeRedDots();
-        base.OnDestroy();
-    }
-
     private static bool OpenIfUnlocked(PopupArgs args)
     {
         if (IsFeatureUnlocked()) return PopupControl.TryOnPlayerPopup(args);
@@ -115,33 +85,15 @@ public sealed partial class GrowPetSystem : Singleton<GrowPetSystem>
         return false;
     }
 
-    /// <summary>
-    /// Brings the record into order where anything has changed that could ask for it: the record itself, a table, whether the nest is
-    /// open, or the campaign's progress. Marks and pages ask many times a second.
-    /// </summary>
-    private static void Prepare()
-    {
-        userdata ??= new UserPet();
-        PetTables tables = Tables;
-        ICampaignProgress road = CampaignProgress.Current;
-        long now = TimeManager.TryGetInstance(out TimeManager? clock) ? clock.GetCurrentTimeStamp() : 0;
-        Readied state = new(userdata, tables, road.IsKnown && IsFeatureUnlocked(), road.IsKnown, road.CompletedLevelCount, now > 0);
-        if (readied == state) return;
+    /// <summary>Before a save is read, each feature is given an empty record: what was mended in that one does not count.</summary>
+    private static void Mend(UserPet record) => shouldSaveMigratedUserData = record.EnsureValid();
 
+    private static void Prepare(UserPet record)
+    {
         // Without all three nobody can tell how many may fight, and whoever is sent away is lost to the save.
-        int? places = AllFeature.dictData != null && tables.Config != null && road.IsKnown ? ResolveBattlePetSlotLimit() : null;
-        shouldSaveMigratedUserData |= PetReadiness.Prepare(userdata, new PetSurroundings(tables, places, now), DefaultUserConfig.Current?.GetStarterPets() ?? [], warnings);
-        readied = state;
-    }
-
-    private void DisposeRedDots()
-    {
-        petRedDotRegistration?.Dispose();
-        petGachaRedDotRegistration?.Dispose();
-        petRedDotRegistration = petGachaRedDotRegistration = null;
+        int? places = AllFeature.dictData != null && Tables.Config != null && CampaignProgress.Current.IsKnown ? ResolveBattlePetSlotLimit() : null;
+        shouldSaveMigratedUserData |= PetReadiness.Prepare(record, new PetSurroundings(Tables, places, Now), DefaultUserConfig.Current?.GetStarterPets() ?? [], warnings);
     }
 
     private bool ShouldShowPetGrowRedDot() => IsFeatureUnlocked() && (CanStartAnyEggHatch() || HasCompletedEggHatch() || TryGetNextPetEquipSlotIndex(out _));
-
-    private readonly record struct Readied(UserPet Record, PetTables Tables, bool IsOpen, bool IsRoadKnown, int CompletedLevelCount, bool HasClock);
 }

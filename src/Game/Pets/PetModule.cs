@@ -8,13 +8,14 @@ namespace HammerHatch.Pets;
 /// <summary>Pets, their eggs and their tricks.</summary>
 public sealed class PetModule : GameModule
 {
-    public override void Begin()
+    public override IEnumerable<GameRecord> Records => [GrowPetSystem.Saved];
+
+    public override void Reset()
     {
         AllPetSkill.ResetRuntime();
         AllBattlePet.ResetRuntime();
         EggControl.ResetRuntime();
         GrowPetConfig.ResetRuntime();
-        GrowPetSystem.RegisterModuleData();
     }
 
     public override void AddTemplates(TemplateShelf shelf)

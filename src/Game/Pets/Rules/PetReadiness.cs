@@ -49,12 +49,7 @@ public static class PetReadiness
     }
 
     /// <summary>A seed that stays the same for a pet, so that it always learns the same.</summary>
-    public static int CreateStablePetSkillSeed(string? instanceId)
-    {
-        uint hash = 2166136261;
-        foreach (char unit in instanceId ?? "") hash = unchecked((hash ^ unit) * 16777619);
-        return (int)(hash & int.MaxValue);
-    }
+    public static int CreateStablePetSkillSeed(string? instanceId) => (int)(TextHash.Of(instanceId) & int.MaxValue);
 
     /// <summary>Whether a pet knows as many sound tricks as it should.</summary>
     public static bool HasValidPetSkillAffixes(UserPetInstance pet, Rarity rarity, PetTables tables) =>
