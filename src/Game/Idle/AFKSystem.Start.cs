@@ -1,25 +1,21 @@
 using HammerHatch.Guide;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Idle;
 
 // How the fire is lit, and the marks that remind of it once a run.
 public partial class AFKSystem
 {
-    private readonly Listeners listeners = new();
-    private IDisposable? entryRedDotRegistration, claimRedDotRegistration;
     private bool hasOpenedSinceLogin, hasClaimedSinceLogin;
 
     public void Init()
     {
         ApplyUnlockRule();
         FeatureUtility.OnAddFeature(FeatureName, Open);
-        listeners.End();
-        listeners.Add<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatureEntranceInit);
-        listeners.Add<UIFeatureEntranceShowArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_SHOW_UI, OnFeatureEntranceShow);
+        Listen<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatureEntranceInit);
+        Listen<UIFeatureEntranceShowArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_SHOW_UI, OnFeatureEntranceShow);
         hasOpenedSinceLogin = hasClaimedSinceLogin = false;
-        entryRedDotRegistration = RedDotControl.RegisterCondition(EntryRedDotKey, ShouldShowEntryRedDot);
-        claimRedDotRegistration = RedDotControl.RegisterCondition(ClaimRedDotKey, ShouldShowClaimRedDot);
+        Mark(EntryRedDotKey, ShouldShowEntryRedDot);
+        Mark(ClaimRedDotKey, ShouldShowClaimRedDot);
         BringUpToDate();
     }
 
@@ -57,14 +53,6 @@ public partial class AFKSystem
         Changed?.Invoke();
         SaveTimestampRepairAsync().Forget();
         return true;
-    }
-
-    protected override void OnDestroy()
-    {
-        listeners.End();
-        entryRedDotRegistration?.Dispose();
-        claimRedDotRegistration?.Dispose();
-        base.OnDestroy();
     }
 
     private static async Task SaveTimestampRepairAsync()

@@ -9,7 +9,7 @@ namespace HammerHatch.Idle;
 /// The watch fire: coins and hammers for the time away. A claim grants first, and only then counts from anew. The other files hold the
 /// start, and what developers try out.
 /// </summary>
-public sealed partial class AFKSystem : Singleton<AFKSystem>
+public sealed partial class AFKSystem : GameSystem<AFKSystem>
 {
     public const string FeatureName = "afk", PopupName = "popup_afk", UserDataKey = "AFK";
     public const int UnlockChapterId = 1, UnlockLevelId = 10;
@@ -21,8 +21,9 @@ public sealed partial class AFKSystem : Singleton<AFKSystem>
     /// <summary>What gathers may have changed by more than the passing of time.</summary>
     public event Action? Changed;
 
-    /// <summary>The saved record; a fresh one until a save is read.</summary>
-    public static UserAFK userdata { get; private set; } = new();
+    internal static readonly GameRecord<UserAFK> Saved = new(UserDataKey);
+
+    public static UserAFK userdata => Saved.Value;
 
     public static int CoinPeriodSeconds => AFKConfigData.Current.coinPeriodSeconds;
 
@@ -40,11 +41,7 @@ public sealed partial class AFKSystem : Singleton<AFKSystem>
 
     private static long Now => ServerTime.CurrentTimestamp;
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserAFK();
-        UserDataManager.Register(UserDataKey, () => userdata, static record => userdata = record ?? new UserAFK());
-    }
+    public static void RegisterModuleData() => Saved.Register();
 
     public static bool IsUnlocked() => AllFeature.Find(FeatureName) != null && FeatureUtility.CheckIsUnlock(FeatureName);
 

@@ -6,7 +6,7 @@ namespace HammerHatch.Idle;
 /// <summary>What the watch fire brings while the player is away.</summary>
 public sealed class IdleModule : GameModule
 {
-    public override void Begin() => AFKSystem.RegisterModuleData();
+    public override IEnumerable<GameRecord> Records => [AFKSystem.Saved];
 
     public override void AddTemplates(TemplateShelf shelf) => shelf.Add(AFKSystem.PopupName, PopupAFK.Build);
 }
