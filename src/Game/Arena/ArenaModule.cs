@@ -7,10 +7,12 @@ namespace HammerHatch.Arena;
 /// <summary>The ladder of the arena.</summary>
 public sealed class ArenaModule : GameModule
 {
+    public override IEnumerable<GameRecord> Records => [ArenaSystem.Saved];
+
+    public override void Reset() => ArenaRoomConfig.ResetRuntime();
+
     public override void Begin()
     {
-        ArenaRoomConfig.ResetRuntime();
-        ArenaSystem.RegisterModuleData();
         BattleModes.Register(BattleEntrySource.Arena, new ArenaBattle());
         BattleReturnRouter.Register(BattleReturnDestination.Arena, static () =>
         {

@@ -8,7 +8,7 @@ namespace HammerHatch.Arena;
 /// The ladder of the arena: three days in a room with 49 others, who are not there at once, fight on their own and are climbed past by
 /// beating them. This file holds the record and the way in; the others its days, the room, the fights and what they bring.
 /// </summary>
-public sealed partial class ArenaSystem : Singleton<ArenaSystem>, IFrameUpdate, IProgramEvents
+public sealed partial class ArenaSystem : GameSystem<ArenaSystem>, IFrameUpdate, IProgramEvents
 {
     public const string FeatureName = "feature_arena", UIName = "arena", UserDataKey = "Arena";
     public const string SaveActionSettlement = "arena_settlement", SaveActionSettlementRetry = "arena_settlement_retry";
@@ -18,23 +18,13 @@ public sealed partial class ArenaSystem : Singleton<ArenaSystem>, IFrameUpdate, 
 
     private const string SaveActionEarlyUnlock = "arena_early_unlock";
 
-    private readonly Listeners listeners = new();
-    private IDisposable? arenaRedDotRegistration;
+    internal static readonly GameRecord<UserArena> Saved = new(UserDataKey, static record => record.EnsureValid());
 
-    /// <summary>The saved record; a fresh one until a save is read.</summary>
-    public static UserArena userdata { get; private set; } = new();
+    public static UserArena userdata => Saved.Value;
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserArena();
-        UserDataManager.Register(UserDataKey, static () => userdata, static record => SetUserData(record));
-    }
+    public static void RegisterModuleData() => Saved.Register();
 
-    public static void SetUserData(UserArena? value)
-    {
-        userdata = value ?? new UserArena();
-        userdata.EnsureValid();
-    }
+    public static void SetUserData(UserArena? value) => Saved.Set(value);
 
     /// <exception cref="InvalidOperationException">The table of the room is missing.</exception>
     public void Init()
@@ -47,11 +37,9 @@ public sealed partial class ArenaSystem : Singleton<ArenaSystem>, IFrameUpdate, 
         EnsureRobotSeed();
         InitializeRoomForCurrentSession();
         FeatureUtility.OnAddFeature(FeatureName, Open);
-        arenaRedDotRegistration?.Dispose();
-        arenaRedDotRegistration = RedDotControl.RegisterCondition(RedDotName, ShouldShowArenaRedDot);
-        listeners.End();
-        listeners.Add<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        listeners.Add<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
+        Mark(RedDotName, ShouldShowArenaRedDot);
+        Listen<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        Listen<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
     }
 
     public static bool IsUnlocked() => AllFeature.Find(FeatureName) != null && FeatureUtility.CheckIsUnlock(FeatureName);
@@ -73,13 +61,6 @@ public sealed partial class ArenaSystem : Singleton<ArenaSystem>, IFrameUpdate, 
         if (focused) RefreshAfterForeground();
     }
 
-    protected override void OnDestroy()
-    {
-        listeners.End();
-        arenaRedDotRegistration?.Dispose();
-        base.OnDestroy();
-    }
-
     /// <summary>Something waits: three days to begin, their pay, or a ribbon to fight for.</summary>
     private static bool ShouldShowArenaRedDot() =>
         IsUnlocked() && (userdata.competitionState != ArenaCompetitionState.Active || ItemControl.CountOwned(ItemConstant.KEY_ARENA) > 0);
@@ -90,10 +71,7 @@ public sealed partial class ArenaSystem : Singleton<ArenaSystem>, IFrameUpdate, 
         RefreshArenaRedDot();
     }
 
-    private void RefreshArenaRedDot()
-    {
-        if (arenaRedDotRegistration != null) RedDotControl.Refresh(RedDotName);
-    }
+    private static void RefreshArenaRedDot() => RedDotControl.Refresh(RedDotName);
 
     /// <summary>Older versions opened the arena earlier: who has not come so far yet sees it open when he does.</summary>
     private static void TakeBackEarlyUnlock()
