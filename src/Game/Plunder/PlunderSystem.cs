@@ -8,7 +8,7 @@ namespace HammerHatch.Plunder;
 /// Friendly theft: duels over other people's lunch. A victory brings a box while there are some; once all are won, they come back
 /// together after a while. This file keeps the boxes, the others hold the way in and the settlement.
 /// </summary>
-public sealed partial class PlunderSystem : Singleton<PlunderSystem>
+public sealed partial class PlunderSystem : GameSystem<PlunderSystem>
 {
     public const string FeatureName = "plunder", UserDataKey = "Plunder";
     public const string SaveActionSettlement = "plunder_settlement", SaveActionSettlementRetry = "plunder_settlement_retry";
@@ -25,10 +25,9 @@ public sealed partial class PlunderSystem : Singleton<PlunderSystem>
     /// <summary>The boxes come in one order, counted from the end of a full stock.</summary>
     private const int ChestOrder = 6, AdvancedChest = 3, SuperiorChest = 5;
 
-    /// <summary>The saved record; a fresh one until a save is read.</summary>
-    public static UserPlunder userdata { get; private set; } = new();
+    internal static readonly GameRecord<UserPlunder> Saved = new(UserDataKey, static record => record.EnsureValid(Rules.Maximum, Rules.RecoverySeconds, Now), OldUserDataKey);
 
-    private IDisposable? redDotRegistration;
+    public static UserPlunder userdata => Saved.Value;
 
     private static long Now => ServerTime.CurrentTimestamp;
 
@@ -36,30 +35,15 @@ public sealed partial class PlunderSystem : Singleton<PlunderSystem>
         ? (Math.Max(config.maxRewardChestCount, 1), config.RewardChestRecoverySeconds)
         : (DefaultMaxRewardChestCount, DefaultRewardChestRecoverySeconds);
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserPlunder();
-        UserDataManager.Register(UserDataKey, () => userdata, SetUserData, OldUserDataKey);
-    }
+    public static void RegisterModuleData() => Saved.Register();
 
-    public static void SetUserData(UserPlunder? value)
-    {
-        userdata = value ?? new UserPlunder();
-        userdata.EnsureValid(Rules.Maximum, Rules.RecoverySeconds, Now);
-    }
+    public static void SetUserData(UserPlunder? value) => Saved.Set(value);
 
     public void Init()
     {
         RefreshRewardChestState();
         FeatureUtility.OnAddFeature(FeatureName, OnStartPlunder);
-        redDotRegistration?.Dispose();
-        redDotRegistration = RedDotControl.RegisterCondition(RedDotKey, static () => IsUnlocked() && userdata.rewardChestCount >= Rules.Maximum);
-    }
-
-    protected override void OnDestroy()
-    {
-        redDotRegistration?.Dispose();
-        base.OnDestroy();
+        Mark(RedDotKey, static () => IsUnlocked() && userdata.rewardChestCount >= Rules.Maximum);
     }
 
     public static bool IsUnlocked() => FeatureUtility.CheckIsUnlock(FeatureName);
