@@ -7,10 +7,12 @@ namespace HammerHatch.Dungeons;
 /// <summary>Errands behind locked doors.</summary>
 public sealed class DungeonModule : GameModule
 {
+    public override IEnumerable<GameRecord> Records => [DungeonSystem.Saved];
+
+    public override void Reset() => AllDungeon.ResetRuntimeState();
+
     public override void Begin()
     {
-        AllDungeon.ResetRuntimeState();
-        DungeonSystem.RegisterModuleData();
         BattleModes.Register(BattleEntrySource.Dungeon, new DungeonBattle());
         BattleReturnRouter.Register(BattleReturnDestination.Rush, static () =>
         {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using HammerHatch.Guide;
 
 namespace HammerHatch.Dungeons;
 
@@ -6,26 +7,19 @@ namespace HammerHatch.Dungeons;
 /// Dungeons behind locked doors. Each has a level of its own that rises with every victory; a key is spent on a victory alone. The other
 /// files hold the way in, the settlement, and what comes without a fight.
 /// </summary>
-public sealed partial class DungeonSystem : Singleton<DungeonSystem>
+public sealed partial class DungeonSystem : GameSystem<DungeonSystem>
 {
     public const string UserDataKey = "Dungeon";
     public const string SaveActionSettlement = "dungeon_settlement", SaveActionSettlementRetry = "dungeon_settlement_retry";
     public const string SaveActionSweep = "dungeon_sweep", SaveActionAdKey = "dungeon_ad_key";
 
-    /// <summary>The saved record; a fresh one until a save is read.</summary>
-    public static UserDungeon userdata { get; private set; } = new();
+    internal static readonly GameRecord<UserDungeon> Saved = new(UserDataKey, static record => record.EnsureValid());
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserDungeon();
-        UserDataManager.Register(UserDataKey, () => userdata, SetUserData);
-    }
+    public static UserDungeon userdata => Saved.Value;
 
-    public static void SetUserData(UserDungeon? value)
-    {
-        userdata = value ?? new UserDungeon();
-        userdata.EnsureValid();
-    }
+    public static void RegisterModuleData() => Saved.Register();
+
+    public static void SetUserData(UserDungeon? value) => Saved.Set(value);
 
     public void Init() => userdata.EnsureValid();
 
