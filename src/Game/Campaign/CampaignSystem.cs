@@ -8,7 +8,7 @@ namespace HammerHatch.Campaign;
 /// The road of a thousand levels, played strictly in order: the number of levels won is also the index of the next. What is static
 /// answers from save and tables alone, before the system exists.
 /// </summary>
-public sealed partial class CampaignSystem : Singleton<CampaignSystem>
+public sealed partial class CampaignSystem : GameSystem<CampaignSystem>
 {
     public const int CampaignChapterCount = CampaignScheduleData.ChapterCount;
     public const int CampaignLevelsPerChapter = CampaignScheduleData.LevelsPerChapter;
@@ -22,23 +22,16 @@ public sealed partial class CampaignSystem : Singleton<CampaignSystem>
     /// <summary>Hammers that the first defeat brings, for the first five pieces of gear.</summary>
     public const int FirstDefeatHammerRewardCount = 5;
 
-    /// <summary>The saved record; a fresh one until a save is read.</summary>
-    public static UserCampaign userdata { get; private set; } = new();
+    internal static readonly GameRecord<UserCampaign> Saved = new(UserDataKey, static record => record.EnsureValid());
+
+    public static UserCampaign userdata => Saved.Value;
 
     /// <summary>Index of the level that comes next; the last one once all are won.</summary>
     private static int CurrentLevelIndex => Math.Max(0, Math.Min(GetCompletedLevelCount(), GetTotalLevelCount() - 1));
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserCampaign();
-        UserDataManager.Register(UserDataKey, () => userdata, SetUserData);
-    }
+    public static void RegisterModuleData() => Saved.Register();
 
-    public static void SetUserData(UserCampaign? value)
-    {
-        userdata = value ?? new UserCampaign();
-        userdata.EnsureValid();
-    }
+    public static void SetUserData(UserCampaign? value) => Saved.Set(value);
 
     public async Task Init()
     {

@@ -29,17 +29,15 @@ public sealed class MilestoneRewardContext
 /// A present for each completed level of the campaign, taken one after the other. Its feature is closed: nobody creates the system, and
 /// only its record is kept.
 /// </summary>
-public sealed class MilestoneSystem : Singleton<MilestoneSystem>
+public sealed class MilestoneSystem : GameSystem<MilestoneSystem>
 {
     public const string FEATURE_NAME_MILESTONE = "milestone", USER_DATA_NAME = "Milestone", DEFAULT_MILESTONE_REWARD_NAME = "milestone_loop_basic";
 
-    public static UserMilestone userdata { get; private set; } = new();
+    internal static readonly GameRecord<UserMilestone> Saved = new(USER_DATA_NAME);
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserMilestone();
-        UserDataManager.Register(USER_DATA_NAME, static () => userdata, static record => userdata = record);
-    }
+    public static UserMilestone userdata => Saved.Value;
+
+    public static void RegisterModuleData() => Saved.Register();
 
     public void Init() => FeatureUtility.OnAddFeature(FEATURE_NAME_MILESTONE, Open);
 
