@@ -9,11 +9,10 @@ namespace HammerHatch.Player;
 /// <summary>Profile, avatars, statistics and power.</summary>
 public sealed class PlayerModule : GameModule
 {
+    public override IEnumerable<GameRecord> Records => [StatsSystem.Saved, ProfileSystem.Saved, AvatarSystem.Saved];
+
     public override void Begin()
     {
-        StatsSystem.RegisterModuleData();
-        ProfileSystem.RegisterModuleData();
-        AvatarSystem.RegisterModuleData();
         GearSystem.StrengthOf = PowerSystem.CalculateHeroPower;
         AnalyticsControl.AskPower = static () => PowerSystem.TryGetInstance(out PowerSystem? power) ? power.totalPower : 0;
         PageHero.Drawing = static () => HeroLook.OfPlayer;

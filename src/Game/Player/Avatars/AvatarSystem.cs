@@ -3,18 +3,15 @@ using HammerHatch.Guide;
 namespace HammerHatch.Player;
 
 /// <summary>Knows which avatars and frames are the player's. Avatars are free; frames come with levels of the campaign.</summary>
-public sealed class AvatarSystem : Singleton<AvatarSystem>
+public sealed class AvatarSystem : GameSystem<AvatarSystem>
 {
     private const string ModuleKey = "Avatar";
 
-    /// <summary>The saved record; a fresh one until a save is read.</summary>
-    public static UserAvatar userdata { get; private set; } = new();
+    internal static readonly GameRecord<UserAvatar> Saved = new(ModuleKey);
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserAvatar();
-        UserDataManager.Register(ModuleKey, () => userdata, value => userdata = value ?? new UserAvatar());
-    }
+    public static UserAvatar userdata => Saved.Value;
+
+    public static void RegisterModuleData() => Saved.Register();
 
     public void Init()
     {
@@ -22,7 +19,7 @@ public sealed class AvatarSystem : Singleton<AvatarSystem>
         unlocked.RemoveAll(static name => name == null || AllAvatar.dictData?.ContainsKey(name) != true);
         foreach (AvatarData avatar in AllAvatar.GetAvatarList()) UnlockAvatar(avatar.avatarName);
         UnlockEarnedFrames();
-        EventManager.StartListening<ActionArgs>(EventNameAction.EVENT_ON_ACTION, OnAction);
+        Listen<ActionArgs>(EventNameAction.EVENT_ON_ACTION, OnAction);
     }
 
     public void UnlockAvatar(string avatarName) => Add(userdata.listUnlockedAvatar ??= [], avatarName);
@@ -32,12 +29,6 @@ public sealed class AvatarSystem : Singleton<AvatarSystem>
     public void UnlockAvatarFrame(string avatarFrameName) => Add(userdata.listUnlockedAvatarFrame ??= [], avatarFrameName);
 
     public bool IsAvatarFrameUnlocked(string? avatarFrameName) => avatarFrameName != null && userdata.listUnlockedAvatarFrame?.Contains(avatarFrameName) == true;
-
-    protected override void OnDestroy()
-    {
-        EventManager.StopListening<ActionArgs>(EventNameAction.EVENT_ON_ACTION, OnAction);
-        base.OnDestroy();
-    }
 
     private static void Add(List<string> names, string name)
     {

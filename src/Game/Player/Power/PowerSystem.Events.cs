@@ -2,24 +2,20 @@ using HammerHatch.Gear;
 using HammerHatch.Growth;
 using HammerHatch.Mounts;
 using HammerHatch.Pets;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Player;
 
 /// <summary>This part: what makes the player stronger or weaker.</summary>
 public sealed partial class PowerSystem
 {
-    private readonly Listeners listeners = new();
-
     private void StartListening()
     {
-        listeners.End();
-        listeners.Add<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnGearLoadoutChanged);
-        listeners.Add<GrowChangedArgs>(EventNameGrow.EVENT_GROW_CHANGED, OnGrowChanged);
-        listeners.Add<PetEquippedChangedArgs>(EventNamePet.EVENT_PET_EQUIPPED_CHANGED, OnPetEquippedChanged);
-        listeners.Add<PetLevelChangedArgs>(EventNamePet.EVENT_PET_LEVEL_CHANGED, OnPetLevelChanged);
-        listeners.Add<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountEquippedChanged);
-        listeners.Add<MountCollectionChangedArgs>(EventNameMount.EVENT_MOUNT_COLLECTION_CHANGED, OnMountCollectionChanged);
+        Listen<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnGearLoadoutChanged);
+        Listen<GrowChangedArgs>(EventNameGrow.EVENT_GROW_CHANGED, OnGrowChanged);
+        Listen<PetEquippedChangedArgs>(EventNamePet.EVENT_PET_EQUIPPED_CHANGED, OnPetEquippedChanged);
+        Listen<PetLevelChangedArgs>(EventNamePet.EVENT_PET_LEVEL_CHANGED, OnPetLevelChanged);
+        Listen<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountEquippedChanged);
+        Listen<MountCollectionChangedArgs>(EventNameMount.EVENT_MOUNT_COLLECTION_CHANGED, OnMountCollectionChanged);
     }
 
     private void OnGearLoadoutChanged(GearLoadoutChangedArgs? args)

@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Gear;
 using HammerHatch.Growth;
+using HammerHatch.Guide;
 using HammerHatch.Mounts;
 using HammerHatch.Pets;
 using HammerHatch.Stats;
@@ -12,7 +13,7 @@ namespace HammerHatch.Player;
 /// How strong the player is altogether: his hero with gear and practice, and the pets at his side. Whatever changes it shows in the
 /// header, and as a notice that counts.
 /// </summary>
-public sealed partial class PowerSystem : Singleton<PowerSystem>
+public sealed partial class PowerSystem : GameSystem<PowerSystem>
 {
     private const string PlayerUnitName = "player";
 
@@ -84,12 +85,6 @@ public sealed partial class PowerSystem : Singleton<PowerSystem>
     {
         if (left < 1) return Math.Max(0, right);
         return right < 1 ? left : right < long.MaxValue - left ? left + right : long.MaxValue;
-    }
-
-    protected override void OnDestroy()
-    {
-        listeners.End();
-        base.OnDestroy();
     }
 
     private static void ApplyPlayerProgressionAttributes(UnitAttributeSet attributes)

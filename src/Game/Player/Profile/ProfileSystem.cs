@@ -6,7 +6,7 @@ using HammerHatch.Ui;
 namespace HammerHatch.Player;
 
 /// <summary>Who the player is to others: name, face, frame and whether he or she. Every change is told at once, and saved by its action.</summary>
-public sealed partial class ProfileSystem : Singleton<ProfileSystem>
+public sealed partial class ProfileSystem : GameSystem<ProfileSystem>
 {
     public const string FEATURE_PROFILE = "feature_profile";
     public const string POPUP_PROFILE_INFO = "popup_profile_info";
@@ -19,14 +19,12 @@ public sealed partial class ProfileSystem : Singleton<ProfileSystem>
     public const string DEFAULT_AVATAR = "avatar_000";
     public const string DEFAULT_AVATAR_FRAME = "avatar_frame_01";
 
-    /// <summary>The saved record; a fresh one until a save is read. Only this system writes it.</summary>
-    public static UserProfile userdata { get; private set; } = new();
+    /// <summary>Only this system writes it.</summary>
+    internal static readonly GameRecord<UserProfile> Saved = new(FEATURE_PROFILE);
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserProfile();
-        UserDataManager.Register(FEATURE_PROFILE, () => userdata, value => userdata = value ?? new UserProfile());
-    }
+    public static UserProfile userdata => Saved.Value;
+
+    public static void RegisterModuleData() => Saved.Register();
 
     public void Init()
     {

@@ -1,13 +1,17 @@
+using HammerHatch.Guide;
+
 namespace HammerHatch.Player;
 
 /// <summary>Counts what the player does in all his life. The counters can be asked before the system exists.</summary>
-public sealed class StatsSystem : Singleton<StatsSystem>
+public sealed class StatsSystem : GameSystem<StatsSystem>
 {
     public const string BattleStartSaveAction = "stats_battle_start";
 
     private const string ModuleKey = "Stats";
 
-    public static UserStats userdata { get; private set; } = new();
+    internal static readonly GameRecord<UserStats> Saved = new(ModuleKey, static record => record.EnsureValid());
+
+    public static UserStats userdata => Saved.Value;
 
     public static int BattleCount => userdata.battleCount;
 
@@ -17,17 +21,9 @@ public sealed class StatsSystem : Singleton<StatsSystem>
 
     public static bool HasStartedAnyPlunderBattle => PlunderBattleCount > 0;
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserStats();
-        UserDataManager.Register(ModuleKey, () => userdata, SetUserData);
-    }
+    public static void RegisterModuleData() => Saved.Register();
 
-    public static void SetUserData(UserStats? value)
-    {
-        userdata = value ?? new UserStats();
-        userdata.EnsureValid();
-    }
+    public static void SetUserData(UserStats? value) => Saved.Set(value);
 
     /// <summary>A battle that counts has begun.</summary>
     public static void RecordBattleStarted(BattleEntrySource source)
@@ -42,13 +38,7 @@ public sealed class StatsSystem : Singleton<StatsSystem>
     public void Init()
     {
         userdata.EnsureValid();
-        EventManager.StartListening<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTimeTick);
-    }
-
-    protected override void OnDestroy()
-    {
-        EventManager.StopListening<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTimeTick);
-        base.OnDestroy();
+        Listen<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTimeTick);
     }
 
     private void OnTimeTick(TimeArgs? args) => userdata.OnPlayTime();
