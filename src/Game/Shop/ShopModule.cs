@@ -10,13 +10,9 @@ namespace HammerHatch.Shop;
 /// <summary>Shop, offers, the road fund, and passes.</summary>
 public sealed class ShopModule : GameModule
 {
-    public override void Begin()
-    {
-        ShopSystem.RegisterModuleData();
-        FundSystem.RegisterModuleData();
-        PromoSystem.RegisterModuleData();
-        PrivilegeSystem.RegisterModuleData();
-    }
+    public override IEnumerable<GameRecord> Records => [FundSystem.Saved, PromoSystem.Saved, PrivilegeSystem.Saved];
+
+    public override void Begin() => ShopSystem.RegisterModuleData();
 
     public override void AddTemplates(TemplateShelf shelf)
     {

@@ -32,33 +32,24 @@ public sealed class FundChangedArgs : EventArgs
 }
 
 /// <summary>The road fund: every mile walked is paid back, and once more to those who join.</summary>
-public sealed class FundSystem : Singleton<FundSystem>
+public sealed class FundSystem : GameSystem<FundSystem>
 {
     public const string FeatureName = "fund", DefaultFundId = "fund_main", UserDataKey = "Fund", PopupName = "popup_fund",
         ActionFundUpdate = "action_fund_update", RedDotKey = "red_dot_fund";
 
-    private readonly HashSet<string> activeClaimOperations = new(StringComparer.Ordinal), activePurchaseOperations = new(StringComparer.Ordinal);
-    private IDisposable? redDotRegistration;
+    private readonly HashSet<string> activePurchaseOperations = new(StringComparer.Ordinal);
 
-    /// <summary>The saved record; a fresh one until a save is read.</summary>
-    public static UserFund userdata { get; private set; } = new();
+    internal static readonly GameRecord<UserFund> Saved = new(UserDataKey, static record => record.EnsureValid());
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserFund();
-        UserDataManager.Register(UserDataKey, static () => userdata, static record => SetUserData(record));
-    }
+    public static UserFund userdata => Saved.Value;
 
-    public static void SetUserData(UserFund? value)
-    {
-        userdata = value ?? new UserFund();
-        userdata.EnsureValid();
-    }
+    public static void RegisterModuleData() => Saved.Register();
+
+    public static void SetUserData(UserFund? value) => Saved.Set(value);
 
     public void Init()
     {
-        redDotRegistration?.Dispose();
-        redDotRegistration = RedDotControl.RegisterCondition(RedDotKey, static () => CanClaimAnyReward(DefaultFundId));
+        Mark(RedDotKey, static () => CanClaimAnyReward(DefaultFundId));
         FeatureUtility.OnAddFeature(FeatureName, static () => OpenFund(DefaultFundId));
     }
 
@@ -95,11 +86,7 @@ public sealed class FundSystem : Singleton<FundSystem>
         }
         UserFundData record = userdata.GetOrCreate(fund.fundId);
         if (track == FundRewardTrack.Paid && !record.hasPurchasedPaidTrack) return false;
-        if (!FundRules.IsCleared(node, CampaignSystem.GetCompletedLevelCount()) || record.IsClaimed(nodeId, track)) return false;
-        string key = $"{fundId}:{nodeId}:{track}";
-        if (!activeClaimOperations.Add(key)) return false;
-        try { return Claim(fund, node, track, record); }
-        finally { activeClaimOperations.Remove(key); }
+        return FundRules.IsCleared(node, CampaignSystem.GetCompletedLevelCount()) && !record.IsClaimed(nodeId, track) && Claim(fund, node, track, record);
     }
 
     /// <summary>Never: there is no progress but that of the road.</summary>
@@ -137,12 +124,6 @@ public sealed class FundSystem : Singleton<FundSystem>
             callback?.Invoke(sold != null);
         });
         return true;
-    }
-
-    protected override void OnDestroy()
-    {
-        redDotRegistration?.Dispose();
-        base.OnDestroy();
     }
 
     private static bool Claim(FundData fund, FundRewardNodeData node, FundRewardTrack track, UserFundData record)

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Campaign;
+using HammerHatch.Guide;
 using HammerHatch.Platform;
 using HammerHatch.Rewards;
 using HammerHatch.Ui;
@@ -19,7 +20,7 @@ public sealed class PromoRefreshArgs : EventArgs
 }
 
 /// <summary>Offers for a while: a piece of gear, a pet or a mount, each where it is needed.</summary>
-public sealed class PromoSystem : Singleton<PromoSystem>
+public sealed class PromoSystem : GameSystem<PromoSystem>
 {
     public const string UserDataKey = "Promo";
     private const string ActionPromoUpdate = "action_promo_update", SaveActionStateUpdate = "promo_state_update",
@@ -27,14 +28,11 @@ public sealed class PromoSystem : Singleton<PromoSystem>
 
     private readonly HashSet<string> purchasingSeries = new(StringComparer.Ordinal), loggedInvalidSeries = new(StringComparer.Ordinal);
 
-    /// <summary>The saved record; a fresh one until a save is read.</summary>
-    public static UserPromo userdata { get; private set; } = new();
+    internal static readonly GameRecord<UserPromo> Saved = new(UserDataKey);
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserPromo();
-        UserDataManager.Register(UserDataKey, static () => userdata, static record => userdata = record ?? new UserPromo());
-    }
+    public static UserPromo userdata => Saved.Value;
+
+    public static void RegisterModuleData() => Saved.Register();
 
     public void Init() => RefreshAvailability(persistChanges: true);
 

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using HammerHatch.Guide;
 using HammerHatch.Platform;
 using HammerHatch.Rewards;
 using HammerHatch.Ui;
@@ -6,22 +7,19 @@ using HammerHatch.Ui;
 namespace HammerHatch.Shop;
 
 /// <summary>The passes of the toll gate. The gate is closed: the game creates no such system, and only the record is kept.</summary>
-public sealed class PrivilegeSystem : Singleton<PrivilegeSystem>
+public sealed class PrivilegeSystem : GameSystem<PrivilegeSystem>
 {
     public const string UserDataKey = "Privilege";
 
     private readonly HashSet<string> purchasing = new(StringComparer.Ordinal);
 
-    /// <summary>The saved record; a fresh one until a save is read.</summary>
-    public static UserPrivilege userdata { get; private set; } = new();
+    internal static readonly GameRecord<UserPrivilege> Saved = new(UserDataKey);
+
+    public static UserPrivilege userdata => Saved.Value;
 
     private static Dictionary<string, UserPrivilegeData?> Owned => userdata.dictPrivilege ??= new(StringComparer.Ordinal);
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserPrivilege();
-        UserDataManager.Register(UserDataKey, static () => userdata, static record => userdata = record ?? new UserPrivilege());
-    }
+    public static void RegisterModuleData() => Saved.Register();
 
     /// <summary>Forgets passes that have run out. Items and save are there by then.</summary>
     public void Init()
