@@ -7,10 +7,14 @@ namespace HammerHatch.Gear;
 /// <summary>Gear, its forge and its bag.</summary>
 public sealed class GearModule : GameModule
 {
-    public override void Begin()
+    public override void Reset()
     {
         DefaultUserConfig.ResetRuntime();
         GearCatalog.ClearCache();
+    }
+
+    public override void Begin()
+    {
         GearOffsetStore.Saving = null;
         PopupGearComparison.AskWindowY = null;
         GearSystem.RegisterModuleData();
