@@ -7,18 +7,19 @@ namespace HammerHatch.Guide;
 /// <summary>Features, red dots, stories and tutorials.</summary>
 public sealed class GuideModule : GameModule
 {
+    public override IEnumerable<GameRecord> Records => [SequenceTaskSystem.Saved];
+
     public override void Begin()
     {
         FooterTemplates.Chosen = FeatureUtility.OnTab;
         FooterTemplates.Equip = FeatureTabMark.Equip;
-        AllFeature.ResetRuntimeState();
-        FeatureUtility.ResetRuntimeState();
-        AllRedDot.ResetRuntimeState();
-        SequenceTaskSystem.RegisterModuleData();
     }
 
     public override void Reset()
     {
+        AllFeature.ResetRuntimeState();
+        AllRedDot.ResetRuntimeState();
+        FeatureUtility.ResetRuntimeState();
         SequenceHostControl.ResetRuntimeState();
         FeatureSystem.ResetRuntimeState();
         UIFeatureUnlock.ResetRuntimeState();

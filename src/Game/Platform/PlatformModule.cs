@@ -6,6 +6,9 @@ namespace HammerHatch.Platform;
 /// <summary>Advertisements, purchases and analytics.</summary>
 public sealed class PlatformModule : GameModule
 {
+    public override IEnumerable<GameRecord> Records => [AdControl.Saved, AnalyticsControl.Saved];
+
+    /// <summary>Its services outlive restarts.</summary>
     public override void Begin()
     {
         VelomireRuntime.ResetRuntimeState();
@@ -17,8 +20,6 @@ public sealed class PlatformModule : GameModule
         OperationsIapRuntime.ResetRuntimeState();
         OperationsAnalyticsRuntime.ResetRuntimeState();
         OperationsAchievementRuntime.ResetRuntimeState();
-        AdControl.RegisterModuleData();
-        AnalyticsControl.RegisterModuleData();
     }
 
     public override void Reset()

@@ -6,6 +6,8 @@ namespace HammerHatch.Start;
 /// <summary>What everybody uses, and the start itself.</summary>
 public sealed class CoreModule : GameModule
 {
+    public override IEnumerable<GameRecord> Records => [ItemSystem.Saved];
+
     public override void Begin()
     {
         GameAsset.ResetRuntimeState();
@@ -23,7 +25,6 @@ public sealed class CoreModule : GameModule
         GameRestart.RestartApplication = GameReloader.RestartApplication;
         TerminalSystem.AskStartStage = static () => InitManager.TryGetInstance(out InitManager? start) ? start.initializationStage : "";
         StartupFailureOverlay.ResetRuntimeState();
-        ItemSystem.RegisterModuleData();
     }
 
     public override void Reset()

@@ -26,7 +26,9 @@ public sealed class ItemSystem : Singleton<ItemSystem>
     public const string SaveActionDailyItemTopUp = "daily_item_top_up";
     private const string ModuleKey = "Item";
 
-    public static UserItem userdata { get; private set; } = new();
+    public static readonly GameRecord<UserItem> Saved = new(ModuleKey, static record => record.CreateMissingMaps());
+
+    public static UserItem userdata => Saved.Value;
 
     public static readonly ItemInventory Inventory = new(
         static () => userdata, static () => AllItem.dictData, static () => ServerTime.CurrentTimestamp,
@@ -35,11 +37,7 @@ public sealed class ItemSystem : Singleton<ItemSystem>
             itemName = change.ItemName, changeValue = change.Delta, previousValue = change.PreviousValue, currentValue = change.CurrentValue,
         }));
 
-    public static void RegisterModuleData() => UserDataManager.Register(ModuleKey, () => userdata, record =>
-    {
-        record.CreateMissingMaps();
-        userdata = record;
-    });
+    public static void RegisterModuleData() => Saved.Register();
 
     /// <summary>Once a start, when save and tables are there.</summary>
     /// <param name="developmentCount">The count up to which everything is raised while building the game; 0 for none.</param>

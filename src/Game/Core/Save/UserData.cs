@@ -50,13 +50,7 @@ public sealed class UserAccount
     public string? PlayerId => uuid;
 
     /// <summary>The player's id, made now if there is none.</summary>
-    public string EnsurePlayerId()
-    {
-        if (!string.IsNullOrWhiteSpace(uuid)) return uuid;
-        Span<byte> id = stackalloc byte[16];
-        GameRandom.Source.NextBytes(id);
-        return uuid = Convert.ToHexStringLower(id);
-    }
+    public string EnsurePlayerId() => string.IsNullOrWhiteSpace(uuid) ? uuid = SavedId.New() : uuid;
 
     public void SetUserLoginTime(long timestamp)
     {
@@ -88,6 +82,7 @@ public sealed class UserProgress
 public enum UserAcquisitionType
 {
     None = 0,
+    /// <summary>Came by himself. Reports know the word as it is written here.</summary>
     Ogranic = 1,
     AD = 2,
 }

@@ -13,7 +13,7 @@ public sealed class RedDotChangedArgs : EventArgs
 }
 
 /// <summary>Marks what is worth a look, all over the screen.</summary>
-public sealed partial class RedDotSystem : Singleton<RedDotSystem>
+public sealed partial class RedDotSystem : GameSystem<RedDotSystem>
 {
     private readonly Dictionary<string, List<string>> keysByAction = new(StringComparer.Ordinal);
 
@@ -30,16 +30,9 @@ public sealed partial class RedDotSystem : Singleton<RedDotSystem>
                 if (!keysByAction.TryGetValue(action, out List<string>? keys)) keysByAction[action] = keys = [];
                 keys.Add(row.redDotKey);
             }
-        EventManager.StartListening<ActionArgs>(EventNameAction.EVENT_ON_ACTION, OnAction);
+        Listen<ActionArgs>(EventNameAction.EVENT_ON_ACTION, OnAction);
         // Many conditions ask whether their feature is open.
-        EventManager.StartListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
-    }
-
-    protected override void OnDestroy()
-    {
-        EventManager.StopListening<ActionArgs>(EventNameAction.EVENT_ON_ACTION, OnAction);
-        EventManager.StopListening<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
-        base.OnDestroy();
+        Listen<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatures);
     }
 
     private void OnFeatures(UIFeatureEntranceArgs args) => Graph.RefreshAll();

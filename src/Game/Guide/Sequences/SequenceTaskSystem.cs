@@ -13,7 +13,7 @@ public sealed partial class SequenceTaskSystem : Singleton<SequenceTaskSystem>
     /// <summary>Seconds after which a wait for the queue ends, whatever became of it.</summary>
     private const float LongestWait = 5;
 
-    private static UserSequenceTask userdata = new();
+    internal static readonly GameRecord<UserSequenceTask> Saved = new(UserDataKey, static _ => Queue = MakeQueue());
 
     private int interactionOwners;
     private SequencePresentationHandoff? handoff;
@@ -32,11 +32,7 @@ public sealed partial class SequenceTaskSystem : Singleton<SequenceTaskSystem>
 
     private static SequenceQueue Queue { get; set; } = MakeQueue();
 
-    public static void RegisterModuleData() => UserDataManager.Register(UserDataKey, static () => userdata, static record =>
-    {
-        userdata = record;
-        Queue = MakeQueue();
-    });
+    public static void RegisterModuleData() => Saved.Register();
 
     public void Init()
     {
@@ -118,7 +114,7 @@ public sealed partial class SequenceTaskSystem : Singleton<SequenceTaskSystem>
         base.OnDestroy();
     }
 
-    private static SequenceQueue MakeQueue() => new(userdata, static task => task.type switch
+    private static SequenceQueue MakeQueue() => new(Saved.Value, static task => task.type switch
     {
         SequenceTaskType.Feature => AllFeature.Find(task.id) != null,
         SequenceTaskType.PlotSequence => AllPlotSequence.Find(task.id) != null,

@@ -15,20 +15,13 @@ public abstract partial class AdControl : Singleton<AdControl>
 
     private const string ModuleKey = "Ad", TicketItem = ItemConstant.TOKEN_TICKET_AD;
 
-    private static UserAd userdata = new();
+    internal static readonly GameRecord<UserAd> Saved = new(ModuleKey, static record => record.EnsureInitialized());
 
-    /// <summary>Registers what is counted with the save.</summary>
-    public static void RegisterModuleData()
-    {
-        userdata = new UserAd();
-        UserDataManager.Register(ModuleKey, () => userdata, SetUserData);
-    }
+    private static UserAd userdata => Saved.Value;
 
-    public static void SetUserData(UserAd? data)
-    {
-        userdata = data ?? new UserAd();
-        userdata.EnsureInitialized();
-    }
+    public static void RegisterModuleData() => Saved.Register();
+
+    public static void SetUserData(UserAd? data) => Saved.Set(data);
 
     public virtual void Init()
     {

@@ -13,18 +13,16 @@ public sealed partial class AnalyticsControl : Singleton<AnalyticsControl>
     private AnalyticsControlMeta? meta;
     private bool isThirdPartyInitialized, hasPendingLoginRetention;
 
-    public static UserAnalytics userdata { get; private set; } = new();
+    internal static readonly GameRecord<UserAnalytics> Saved = new(ModuleKey);
+
+    public static UserAnalytics userdata => Saved.Value;
 
     /// <summary>How strong the player is; set by who knows it.</summary>
     public static Func<long>? AskPower { get; set; }
 
     private static IOperationsAnalyticsService Operations => OperationsAnalyticsRuntime.Service;
 
-    public static void RegisterModuleData()
-    {
-        (userdata, AskPower) = (new UserAnalytics(), null);
-        UserDataManager.Register(ModuleKey, () => userdata, record => userdata = record);
-    }
+    public static void RegisterModuleData() => Saved.Register();
 
     /// <summary>Lets the hub hear something, if there is one.</summary>
     public static void Tell(Action<AnalyticsControl> news)

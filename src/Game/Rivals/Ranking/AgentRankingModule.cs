@@ -1,6 +1,9 @@
 namespace HammerHatch.Rivals;
 
-/// <summary>Leaderboards with made-up players, by key. Who owns one keeps the real scores and their order, and stores it.</summary>
+/// <summary>
+/// Leaderboards with made-up players, by key. Who owns one keeps the real scores and their order, and stores it.
+/// No <see cref="HammerHatch.Assets.GameModule"/>: only the names are alike.
+/// </summary>
 public sealed class AgentRankingModule
 {
     private readonly Dictionary<string, AgentRankingHandler> dictHandler = new(StringComparer.Ordinal);

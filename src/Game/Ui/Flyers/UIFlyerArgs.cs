@@ -12,6 +12,7 @@ public sealed class UIFlyerBatchArgs
     /// <summary>The item whose icon flies.</summary>
     public string targetName = "";
 
+    /// <summary>How far around its beginning the flight spreads. Callers write the name this way.</summary>
     public int spawmCircleRadius;
 
     /// <summary>How many; each motion has a limit.</summary>
