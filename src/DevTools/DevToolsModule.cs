@@ -50,11 +50,10 @@ public sealed class DevToolsModule(ContentFolder files) : GameModule
 
     public override void AddContent(GameContent content) => ToolScenes.Register(Scenes.Director);
 
-    public override Task StartAsync(SceneObject systems)
+    public override void Start(SceneObject systems)
     {
         systems.Add<LevelEditorSystem>().Init();
         // It outlives restarts: each would bring another.
         if (!DebuiggerSystem.IsInitialized) Scenes.Active.Add(DebuggerTemplates.Access());
-        return Task.CompletedTask;
     }
 }

@@ -20,6 +20,6 @@ public abstract class GameModule
     /// <summary>Templates that are made from drawings and tables: figures, bullets, effects.</summary>
     public virtual void AddContent(GameContent content) { }
 
-    /// <summary>Brings up systems that the start's own list does not name; after that list, before the lobby.</summary>
-    public virtual Task StartAsync(SceneObject systems) => Task.CompletedTask;
+    /// <summary>Brings up the subject's systems, before the lobby shows. Those that others wait for stand by then.</summary>
+    public virtual void Start(SceneObject systems) { }
 }

@@ -17,9 +17,5 @@ public sealed class MountModule : GameModule
         shelf.Add(MountSystem.PopupMountInfo, PopupMountInfo.Build);
     }
 
-    public override Task StartAsync(SceneObject systems)
-    {
-        FeatureUtility.OnAddFeature(CampaignMountUnlockRules.MountFeatureName, UIMount.Open);
-        return Task.CompletedTask;
-    }
+    public override void Start(SceneObject systems) => FeatureUtility.OnAddFeature(CampaignMountUnlockRules.MountFeatureName, UIMount.Open);
 }

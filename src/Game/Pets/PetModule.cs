@@ -27,9 +27,5 @@ public sealed class PetModule : GameModule
         shelf.Add(GrowPetSystem.PopupGrowPetReleaseName, PopupGrowPetRelease.Build);
     }
 
-    public override Task StartAsync(SceneObject systems)
-    {
-        FeatureUtility.OnAddFeature(GrowPetConfig.FeatureName, static () => GrowControl.Open(GrowViewType.Pet));
-        return Task.CompletedTask;
-    }
+    public override void Start(SceneObject systems) => FeatureUtility.OnAddFeature(GrowPetConfig.FeatureName, static () => GrowControl.Open(GrowViewType.Pet));
 }

@@ -19,7 +19,10 @@ using HammerHatch.Ui;
 
 namespace HammerHatch.Start;
 
-/// <summary>The game's systems in the order in which they come up: each may use those above it.</summary>
+/// <summary>
+/// The systems that wait for each other, in the order in which they come up. It runs across the subjects, back and forth, so that no
+/// module could keep it. A new subject needs no line here: its module starts its system, when all of these stand.
+/// </summary>
 public sealed partial class InitManager
 {
     /// <summary>By feature: ends when it can be opened.</summary>
@@ -65,7 +68,7 @@ public sealed partial class InitManager
         await root.Add<UIShowcaseSystem>().Init();
         await root.Add<LobbySystem>().Init();
         root.Add<TerminalSystem>().Init();
-        await Modules.StartAsync(root);
+        Modules.Start(root);
     }
 
     /// <summary>Systems that the lobby does not need: it opens without waiting for them.</summary>

@@ -68,9 +68,9 @@ public static class Modules
         foreach (GameModule module in All) module.AddContent(content);
     }
 
-    public static async Task StartAsync(SceneObject systems)
+    public static void Start(SceneObject systems)
     {
-        foreach (GameModule module in All) await module.StartAsync(systems);
+        foreach (GameModule module in All) module.Start(systems);
     }
 
     private static void Begin(GameModule[] modules)

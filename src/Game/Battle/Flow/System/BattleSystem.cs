@@ -1,4 +1,5 @@
 using HammerHatch.Gear;
+using HammerHatch.Guide;
 using HammerHatch.Mounts;
 using HammerHatch.Pets;
 using HammerHatch.Ui;
@@ -11,9 +12,8 @@ namespace HammerHatch.Battle;
 /// still the one that counts, and otherwise stops without a word. A flow that fails ends at home, never on a stuck screen.
 /// The other files hold: a battle from its start to its end, the world and its previews, and the ways home.
 /// </summary>
-public sealed partial class BattleSystem : Singleton<BattleSystem>
+public sealed partial class BattleSystem : GameSystem<BattleSystem>
 {
-    private readonly Listeners listeners = new();
     private readonly BattleOperationGate operationGate = new();
 
     /// <summary>A full teardown runs; whoever wants another one waits for it.</summary>
@@ -41,11 +41,11 @@ public sealed partial class BattleSystem : Singleton<BattleSystem>
     {
         if (BattleConfig.Current == null) throw new InvalidOperationException("config_battle 尚未初始化");
         if (CameraConfig.Current == null) throw new InvalidOperationException("config_camera 尚未初始化");
-        listeners.Add<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnGearLoadoutChanged);
-        listeners.Add<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountEquippedChanged);
-        listeners.Add<MountCollectionChangedArgs>(EventNameMount.EVENT_MOUNT_COLLECTION_CHANGED, OnMountCollectionChanged);
-        listeners.Add<PetEquippedChangedArgs>(EventNamePet.EVENT_PET_EQUIPPED_CHANGED, OnPetEquippedChanged);
-        listeners.Add<PetLevelChangedArgs>(EventNamePet.EVENT_PET_LEVEL_CHANGED, OnPetLevelChanged);
+        Listen<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, OnGearLoadoutChanged);
+        Listen<MountEquippedChangedArgs>(EventNameMount.EVENT_MOUNT_EQUIPPED_CHANGED, OnMountEquippedChanged);
+        Listen<MountCollectionChangedArgs>(EventNameMount.EVENT_MOUNT_COLLECTION_CHANGED, OnMountCollectionChanged);
+        Listen<PetEquippedChangedArgs>(EventNamePet.EVENT_PET_EQUIPPED_CHANGED, OnPetEquippedChanged);
+        Listen<PetLevelChangedArgs>(EventNamePet.EVENT_PET_LEVEL_CHANGED, OnPetLevelChanged);
         return Task.CompletedTask;
     }
 
@@ -91,7 +91,6 @@ public sealed partial class BattleSystem : Singleton<BattleSystem>
         clearFinished?.TrySetResult();
         worldPreparationFinished?.TrySetResult(false);
         settlementPreviewFinished?.TrySetResult(false);
-        listeners.End();
         base.OnDestroy();
     }
 
