@@ -9,10 +9,9 @@ public sealed class ArenaModule : GameModule
 {
     public override IEnumerable<GameRecord> Records => [ArenaSystem.Saved];
 
-    public override void Reset() => ArenaRoomConfig.ResetRuntime();
-
     public override void Begin()
     {
+        ArenaRoomConfig.ResetRuntime();
         BattleModes.Register(BattleEntrySource.Arena, new ArenaBattle());
         BattleReturnRouter.Register(BattleReturnDestination.Arena, static () =>
         {

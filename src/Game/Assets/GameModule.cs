@@ -8,10 +8,13 @@ public abstract class GameModule
     /// <summary>What the subject saves.</summary>
     public virtual IEnumerable<GameRecord> Records => [];
 
-    /// <summary>When the program starts and at each restart: forgets all static state, so that it is as for a player who has just come.</summary>
+    /// <summary>When the program starts and at each restart: forgets what the player did, so that static state is as for one who has just come.</summary>
     public virtual void Reset() { }
 
-    /// <summary>Once in the life of the program, before the first scene: what outlives restarts, such as answers for those below.</summary>
+    /// <summary>
+    /// Once in the life of the program, before the first scene: what a restart leaves standing. That is what was read from tables, which
+    /// the scenes of tools use too, and answers for those below.
+    /// </summary>
     public virtual void Begin() { }
 
     /// <summary>Templates of pages and popups.</summary>

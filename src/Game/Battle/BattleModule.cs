@@ -10,6 +10,11 @@ public sealed class BattleModule : GameModule
 {
     public override void Begin()
     {
+        BattleCombatLifetime.ResetRuntime();
+        BattleConfig.ResetRuntime();
+        UnitGlowConfig.ResetRuntime();
+        CameraConfig.ResetRuntime();
+        CampaignSchedule.ResetRuntimeState();
         HeroStage.Current = new AnvilStage();
         GearOffsetStore.Moved = GearSeats.Put;
         PopupStatsLocalSnapshotBuilder.AskHero = static () => BattleUnitControl.PlayerUnit is { } hero && hero.Exists() ? new HeroStrength(hero.Damage, hero.MaxHealth, hero.Power) : null;
@@ -34,11 +39,6 @@ public sealed class BattleModule : GameModule
         BattleDropControl.Clear();
         BattleSpeedUtility.Reset();
         CampaignLevelSession.ResetRuntimeState();
-        BattleCombatLifetime.ResetRuntime();
-        BattleConfig.ResetRuntime();
-        UnitGlowConfig.ResetRuntime();
-        CameraConfig.ResetRuntime();
-        CampaignSchedule.ResetRuntimeState();
     }
 
     public override void AddTemplates(TemplateShelf shelf)

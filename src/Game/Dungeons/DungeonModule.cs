@@ -9,10 +9,9 @@ public sealed class DungeonModule : GameModule
 {
     public override IEnumerable<GameRecord> Records => [DungeonSystem.Saved];
 
-    public override void Reset() => AllDungeon.ResetRuntimeState();
-
     public override void Begin()
     {
+        AllDungeon.ResetRuntimeState();
         BattleModes.Register(BattleEntrySource.Dungeon, new DungeonBattle());
         BattleReturnRouter.Register(BattleReturnDestination.Rush, static () =>
         {

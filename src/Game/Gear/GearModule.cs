@@ -7,14 +7,10 @@ namespace HammerHatch.Gear;
 /// <summary>Gear, its forge and its bag.</summary>
 public sealed class GearModule : GameModule
 {
-    public override void Reset()
+    public override void Begin()
     {
         DefaultUserConfig.ResetRuntime();
         GearCatalog.ClearCache();
-    }
-
-    public override void Begin()
-    {
         GearOffsetStore.Saving = null;
         PopupGearComparison.AskWindowY = null;
         GearSystem.RegisterModuleData();

@@ -13,13 +13,13 @@ public sealed class GuideModule : GameModule
     {
         FooterTemplates.Chosen = FeatureUtility.OnTab;
         FooterTemplates.Equip = FeatureTabMark.Equip;
+        AllFeature.ResetRuntimeState();
+        AllRedDot.ResetRuntimeState();
+        FeatureUtility.ResetRuntimeState();
     }
 
     public override void Reset()
     {
-        AllFeature.ResetRuntimeState();
-        AllRedDot.ResetRuntimeState();
-        FeatureUtility.ResetRuntimeState();
         SequenceHostControl.ResetRuntimeState();
         FeatureSystem.ResetRuntimeState();
         UIFeatureUnlock.ResetRuntimeState();

@@ -9,7 +9,7 @@ public sealed class MountModule : GameModule
 {
     public override IEnumerable<GameRecord> Records => [MountSystem.Saved];
 
-    public override void Reset() => AllBattleMount.ResetRuntime();
+    public override void Begin() => AllBattleMount.ResetRuntime();
 
     public override void AddTemplates(TemplateShelf shelf)
     {

@@ -10,7 +10,7 @@ public sealed class PetModule : GameModule
 {
     public override IEnumerable<GameRecord> Records => [GrowPetSystem.Saved];
 
-    public override void Reset()
+    public override void Begin()
     {
         AllPetSkill.ResetRuntime();
         AllBattlePet.ResetRuntime();

@@ -9,7 +9,7 @@ public sealed class SpellModule : GameModule
 {
     public override IEnumerable<GameRecord> Records => [GrowSpellSystem.Saved];
 
-    public override void Reset()
+    public override void Begin()
     {
         AllGrowSpell.ResetRuntime();
         GrowSpellConfig.ResetRuntime();
