@@ -20,6 +20,8 @@ public sealed class ArenaModule : GameModule
         });
     }
 
+    public override void Reset() => UIArena.ResetRuntimeState();
+
     public override void AddTemplates(TemplateShelf shelf)
     {
         shelf.Add("ui_" + ArenaSystem.UIName, UIArena.Build);

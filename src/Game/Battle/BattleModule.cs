@@ -38,6 +38,7 @@ public sealed class BattleModule : GameModule
         BattleDropSystem.Clear();
         BattleDropControl.Clear();
         BattleSpeedUtility.Reset();
+        BattleAudio.ResetRuntimeState();
         CampaignLevelSession.ResetRuntimeState();
     }
 

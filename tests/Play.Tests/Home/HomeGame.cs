@@ -12,6 +12,7 @@ internal sealed class HomeGame : IDisposable
     /// <param name="loadFrames">Frames that each template and picture takes to load.</param>
     /// <param name="knowsFeatures">He has seen everything open that he has earned.</param>
     public HomeGame(int completedLevels, Action? prepare = null, int loadFrames = 0, bool knowsFeatures = true)
+        : this(new PlayedGame())
     {
         if (loadFrames > 0) Game.Runtime.Assets.BeforeLoad = async _ =>
         {
@@ -26,7 +27,10 @@ internal sealed class HomeGame : IDisposable
         Game.TakeComplaints();
     }
 
-    public PlayedGame Game { get; } = new();
+    /// <summary>A game whose player comes home by himself.</summary>
+    public HomeGame(PlayedGame game) => Game = game;
+
+    public PlayedGame Game { get; }
 
     public UiPointer Hand => Game.Hand;
 

@@ -114,6 +114,8 @@ public sealed partial class UIArena : Page
         static int RankOf(List<ArenaLeaderboardEntry> rows) => rows.Find(static row => row.IsPlayer)?.Rank ?? 0;
     }
 
+    internal static void ResetRuntimeState() => seen = null;
+
     private static void Remember(List<ArenaLeaderboardEntry> order) => seen = (ArenaSystem.userdata.robotSeed, order);
 
     private void OnRoomPopulationChanged(IReadOnlyList<int> newcomers)

@@ -22,4 +22,6 @@ public static partial class BattleAudio
         bulletImpactTimes[bulletData.RuntimeKey] = now;
         AudioManager.PlayEffect(bulletData.impactSFX?.Name ?? SpellDamage, AudioSFXChannel.Player, Math.Clamp(bulletData.impactSFXVolume, 0, 1));
     }
+
+    internal static void ResetRuntimeState() => bulletImpactTimes.Clear();
 }
