@@ -65,7 +65,10 @@ public partial class GrowSystem : GameSystem<GrowSystem>
 
     public bool ConsumeOwnedExperience() => ItemSystem.TryGetInstance(out ItemSystem? items) && ConsumeExperienceItem(items.GetItemNum(ExperienceItemName));
 
-    /// <summary>Until the answer is disposed, a change does not save by itself. Whoever asks for this saves.</summary>
+    /// <summary>
+    /// Until the answer is disposed, a change does not save by itself. Whoever asks for this saves; nobody has to, since a save holds whole
+    /// frames.
+    /// </summary>
     public IDisposable DeferCharacterSave()
     {
         deferredSaveDepth++;

@@ -137,7 +137,6 @@ public sealed class PromoSystem : GameSystem<PromoSystem>
             IsStillOpen = () => !state.isCompleted && series.iapData == captured,
             Mark = () =>
             {
-                // First: a companion tells everybody that he has come, and whoever saves then must save both.
                 state.isCompleted = true;
                 plan.Commit();
             },

@@ -7,7 +7,7 @@ namespace HammerHatch.Shop;
 
 /// <summary>
 /// One purchase, whoever sells. Whether the player can hold everything is asked before he pays. Then goods and their mark in the save come
-/// in one call, with no save between them: however the program ends, there is never one without the other.
+/// in one call, and a save holds whole frames: however the program ends, there is never one without the other.
 /// </summary>
 public sealed class Sale
 {
