@@ -12,13 +12,8 @@ public sealed class ArenaBattle : IBattleMode
         return true;
     }
 
-    public async Task<bool> EnsureSavedAsync(EndArgs page)
-    {
-        if (!ArenaSystem.TryGetInstance(out ArenaSystem? arena)) return false;
-        bool isSaved = await arena.EnsureSettlementSavedAsync(page.settlementId);
-        if (arena.LatestSettlement is { } latest && latest.settlementId == page.settlementId) Show(page, latest);
-        return isSaved;
-    }
+    public async Task<bool> EnsureSavedAsync(EndArgs page) =>
+        ArenaSystem.TryGetInstance(out ArenaSystem? arena) && await arena.EnsureSettlementSavedAsync(page.settlementId, settlement => Show(page, settlement));
 
     private static void Show(EndArgs page, ArenaSettlement settlement)
     {

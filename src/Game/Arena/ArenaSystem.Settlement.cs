@@ -7,10 +7,7 @@ public partial class ArenaSystem
 {
     public const int VictoryMountTokenRewardCount = 4, DefeatMountTokenRewardCount = 2;
 
-    private readonly SettlementLedger<ArenaSettlement> ledger = new("ArenaSystem", "竞技场", SaveActionSettlement, SaveActionSettlementRetry, SaveActionSettlementRetry);
-
-    /// <summary>What the last fight has brought, as far as it could be settled.</summary>
-    internal ArenaSettlement? LatestSettlement => ledger.Latest;
+    private readonly SettlementLedger<ArenaSettlement> ledger = new("ArenaSystem", "竞技场", SaveActionSettlement, SaveActionSettlementRetry);
 
     public static bool IsVictoryResult(BattleEndResultType result) => BattleSystem.IsVictoryResult(result);
 
@@ -26,9 +23,9 @@ public partial class ArenaSystem
     }
 
     /// <inheritdoc cref="SettlementLedger{T}.EnsureSavedAsync"/>
-    public async Task<bool> EnsureSettlementSavedAsync(string? settlementId) => userdata.HasSettled(settlementId)
+    public async Task<bool> EnsureSettlementSavedAsync(string? settlementId, Action<ArenaSettlement>? show = null) => userdata.HasSettled(settlementId)
         ? await SaveCompetitionAsync(SaveActionSettlementRetry)
-        : !string.IsNullOrEmpty(settlementId) && await ledger.EnsureSavedAsync(settlementId);
+        : !string.IsNullOrEmpty(settlementId) && await ledger.EnsureSavedAsync(settlementId, show);
 
     private sealed class Fight(string? id, string? source, BattleEndResultType result) : LedgerEntry<ArenaSettlement>(id)
     {

@@ -27,13 +27,8 @@ public sealed class CampaignBattle : IBattleMode
         return true;
     }
 
-    public async Task<bool> EnsureSavedAsync(EndArgs page)
-    {
-        if (!CampaignSystem.TryGetInstance(out CampaignSystem? campaign)) return false;
-        bool isSaved = await campaign.EnsureSettlementSavedAsync(page.settlementId);
-        if (campaign.LatestSettlement is { } latest && latest.settlementId == page.settlementId) Show(page, latest);
-        return isSaved;
-    }
+    public async Task<bool> EnsureSavedAsync(EndArgs page) =>
+        CampaignSystem.TryGetInstance(out CampaignSystem? campaign) && await campaign.EnsureSettlementSavedAsync(page.settlementId, settlement => Show(page, settlement));
 
     public bool TryPrepareNext(LevelData level) => CampaignSystem.TryGetInstance(out CampaignSystem? campaign) && campaign.TryPrepareCurrentCampaignEntry(level);
 

@@ -12,9 +12,6 @@ public partial class CampaignSystem
     private readonly SettlementLedger<CampaignSettlement> ledger =
         new("CampaignSystem", "Campaign ", "campaign_settlement", "campaign_settlement_retry", "campaign_settlement_exit_retry");
 
-    /// <summary>What the last battle has brought; null where it could not be settled.</summary>
-    internal CampaignSettlement? LatestSettlement => ledger.Latest;
-
     public static bool IsVictoryResult(BattleEndResultType result) => BattleSystem.IsVictoryResult(result);
 
     /// <summary>
@@ -33,7 +30,7 @@ public partial class CampaignSystem
         ledger.SettleAsync(new Fight(settlementId, completedLevel, completedLogicalLevelNumber, battleResult, earnedBattleRewards, fatigueSnapshot, hammerDropQuotaSnapshot));
 
     /// <inheritdoc cref="SettlementLedger{T}.EnsureSavedAsync"/>
-    public Task<bool> EnsureSettlementSavedAsync(string? settlementId) => ledger.EnsureSavedAsync(settlementId);
+    public Task<bool> EnsureSettlementSavedAsync(string? settlementId, Action<CampaignSettlement>? show = null) => ledger.EnsureSavedAsync(settlementId, show);
 
     public static CampaignSettlement RestoreSettlement(CampaignSettlementReceipt receipt)
     {

@@ -26,11 +26,6 @@ public sealed class DungeonBattle : IBattleMode
         return true;
     }
 
-    public async Task<bool> EnsureSavedAsync(EndArgs page)
-    {
-        if (!DungeonSystem.TryGetInstance(out DungeonSystem? dungeons)) return false;
-        bool isSaved = await dungeons.EnsureSettlementSavedAsync(page.settlementId);
-        if (dungeons.LatestSettlement is { } latest && latest.settlementId == page.settlementId) page.Show(latest);
-        return isSaved;
-    }
+    public async Task<bool> EnsureSavedAsync(EndArgs page) =>
+        DungeonSystem.TryGetInstance(out DungeonSystem? dungeons) && await dungeons.EnsureSettlementSavedAsync(page.settlementId, page.Show);
 }

@@ -8,10 +8,7 @@ namespace HammerHatch.Dungeons;
 // closes the window now has lost nothing.
 public partial class DungeonSystem
 {
-    private readonly SettlementLedger<DungeonSettlement> ledger = new("DungeonSystem", "Dungeon ", SaveActionSettlement, SaveActionSettlementRetry, SaveActionSettlementRetry);
-
-    /// <summary>What the last battle has brought; null where it could not be settled.</summary>
-    internal DungeonSettlement? LatestSettlement => ledger.Latest;
+    private readonly SettlementLedger<DungeonSettlement> ledger = new("DungeonSystem", "Dungeon ", SaveActionSettlement, SaveActionSettlementRetry);
 
     /// <inheritdoc cref="SettlementLedger{T}.SettleAsync"/>
     /// <param name="paidKey">The key that was spent on the victory; "" for none.</param>
@@ -20,7 +17,7 @@ public partial class DungeonSystem
         ledger.SettleAsync(new Fight(battleSessionId, dungeonName, completedLevel, battleResult, paidKey));
 
     /// <inheritdoc cref="SettlementLedger{T}.EnsureSavedAsync"/>
-    public Task<bool> EnsureSettlementSavedAsync(string? settlementId) => ledger.EnsureSavedAsync(settlementId);
+    public Task<bool> EnsureSettlementSavedAsync(string? settlementId, Action<DungeonSettlement>? show = null) => ledger.EnsureSavedAsync(settlementId, show);
 
     /// <summary>The dungeon of a battle; without a name, that of its level.</summary>
     public static bool TryResolveSettlementDungeon(string? dungeonName, LevelData? completedLevel, [NotNullWhen(true)] out DungeonData? dungeon)
@@ -50,9 +47,8 @@ public partial class DungeonSystem
     public static DungeonSettlement CreateHistoricalDuplicateSettlement(
         string battleSessionId, DungeonData dungeon, LevelData? completedLevel, BattleEndResultType battleResult)
     {
-        DungeonSettlement settlement = Create(battleSessionId, dungeon.dungeonName, completedLevel, battleResult);
+        DungeonSettlement settlement = new Fight(battleSessionId, dungeon.dungeonName, completedLevel, battleResult, "").Create();
         settlement.isSaved = true;
-        settlement.previousDungeonLevel = settlement.currentDungeonLevel = userdata.GetLevel(dungeon.dungeonName);
         return settlement;
     }
 
@@ -62,15 +58,6 @@ public partial class DungeonSystem
         int level = userdata.GetLevel(dungeonName);
         return userdata.dictDungeonLevel![dungeonName] = level == int.MaxValue ? level : level + 1;
     }
-
-    private static DungeonSettlement Create(string id, string dungeonName, LevelData? level, BattleEndResultType result) => new()
-    {
-        settlementId = id,
-        dungeonName = dungeonName,
-        completedLevel = level,
-        battleResult = result,
-        isVictory = BattleSystem.IsVictoryResult(result),
-    };
 
     private sealed class Fight(string? id, string? dungeonName, LevelData? level, BattleEndResultType result, string paidKey) : LedgerEntry<DungeonSettlement>(id)
     {
@@ -84,7 +71,16 @@ public partial class DungeonSystem
 
         public override string Refusal => "Dungeon 奖励入账失败 dungeon=" + dungeon!.dungeonName;
 
-        public override DungeonSettlement Create() => DungeonSystem.Create(Id, dungeon?.dungeonName ?? dungeonName ?? "", level, result);
+        public override DungeonSettlement Create()
+        {
+            string name = dungeon?.dungeonName ?? dungeonName ?? "";
+            int current = userdata.GetLevel(name);
+            return new()
+            {
+                settlementId = Id, dungeonName = name, completedLevel = level, battleResult = result, isVictory = BattleSystem.IsVictoryResult(result),
+                previousDungeonLevel = current, currentDungeonLevel = current,
+            };
+        }
 
         public override DungeonSettlement? Restore()
         {
@@ -97,7 +93,6 @@ public partial class DungeonSystem
         public override bool TryPlan(out DungeonSettlement settlement)
         {
             settlement = Create();
-            settlement.previousDungeonLevel = settlement.currentDungeonLevel = userdata.GetLevel(settlement.dungeonName);
             if (settlement.isVictory) settlement.rewards = GetDungeonReward(settlement.dungeonName, settlement.previousDungeonLevel);
             if (isKeyBack) isKeyBack = !ItemControl.TryPay(paidKey, 1);
             return !isKeyBack;

@@ -34,12 +34,7 @@ public sealed class PlunderBattle : IBattleMode
         return new(title, "plunder:opens_at_home", "plunder:run_home", PlunderStock.PictureOf(tier));
     }
 
-    public async Task<bool> EnsureSavedAsync(EndArgs page)
-    {
-        if (!PlunderSystem.TryGetInstance(out PlunderSystem? plunder)) return false;
-        bool isSaved = await plunder.EnsureSettlementSavedAsync(page.settlementId);
-        // A box that found room only now opens at home like any other.
-        page.listPostReturnChestRewards = plunder.GetRewards(page.settlementId);
-        return isSaved;
-    }
+    // A box that found room only now opens at home like any other.
+    public async Task<bool> EnsureSavedAsync(EndArgs page) =>
+        PlunderSystem.TryGetInstance(out PlunderSystem? plunder) && await plunder.EnsureSettlementSavedAsync(page.settlementId, settlement => page.listPostReturnChestRewards = settlement.rewards);
 }

@@ -7,16 +7,13 @@ namespace HammerHatch.Plunder;
 // What a duel brings, once for each. A reward that is refused waits until the player wants to leave, and costs no box.
 public partial class PlunderSystem
 {
-    private readonly SettlementLedger<PlunderSettlement> ledger = new("PlunderSystem", "掠夺", SaveActionSettlement, SaveActionSettlementRetry, SaveActionSettlementRetry);
+    private readonly SettlementLedger<PlunderSettlement> ledger = new("PlunderSystem", "掠夺", SaveActionSettlement, SaveActionSettlementRetry);
 
     /// <inheritdoc cref="SettlementLedger{T}.SettleAsync"/>
     public Task<PlunderSettlement> SettleAsync(string? settlementId, BattleEndResultType result) => ledger.SettleAsync(new Fight(settlementId, result));
 
-    /// <summary>What the last settled battle has brought; nothing for any other.</summary>
-    public List<RewardArgs> GetRewards(string? settlementId) => ledger.Latest is { } latest && latest.settlementId == settlementId ? latest.rewards : [];
-
     /// <inheritdoc cref="SettlementLedger{T}.EnsureSavedAsync"/>
-    public Task<bool> EnsureSettlementSavedAsync(string? settlementId) => ledger.EnsureSavedAsync(settlementId);
+    public Task<bool> EnsureSettlementSavedAsync(string? settlementId, Action<PlunderSettlement>? show = null) => ledger.EnsureSavedAsync(settlementId, show);
 
     private sealed class Fight(string? id, BattleEndResultType result) : LedgerEntry<PlunderSettlement>(id)
     {
@@ -24,7 +21,11 @@ public partial class PlunderSystem
 
         public override string Refusal => "掠夺胜利奖励入账失败 id=" + Id;
 
-        public override PlunderSettlement Create() => new() { settlementId = Id, battleResult = result, isVictory = IsVictoryResult(result) };
+        public override PlunderSettlement Create() => new()
+        {
+            settlementId = Id, battleResult = result, isVictory = IsVictoryResult(result),
+            previousRewardChestCount = userdata.rewardChestCount, currentRewardChestCount = userdata.rewardChestCount,
+        };
 
         public override PlunderSettlement? Restore()
         {
@@ -38,7 +39,7 @@ public partial class PlunderSystem
         public override PlunderSettlement? Repeat()
         {
             if (!userdata.HasSettled(Id)) return null;
-            PlunderSettlement settlement = Count();
+            PlunderSettlement settlement = Create();
             settlement.isSaved = true;
             return settlement;
         }
@@ -46,7 +47,7 @@ public partial class PlunderSystem
         /// <summary>All that lies in the next box, while one is left.</summary>
         public override bool TryPlan(out PlunderSettlement settlement)
         {
-            settlement = Count();
+            settlement = Create();
             PlunderRewardChestTier tier = GetRewardRarity(userdata.rewardChestCount);
             settlement.rewardChestRarity = (int)tier;
             settlement.didConsumeRewardChest = settlement.isVictory && userdata.rewardChestCount > 0;
@@ -72,12 +73,5 @@ public partial class PlunderSystem
         }
 
         public override void Tell(PlunderSettlement settlement) => NotifyRewardChestStateChanged(BuildRewardChestState());
-
-        private PlunderSettlement Count()
-        {
-            PlunderSettlement settlement = Create();
-            settlement.previousRewardChestCount = settlement.currentRewardChestCount = userdata.rewardChestCount;
-            return settlement;
-        }
     }
 }

@@ -9,14 +9,14 @@ namespace HammerHatch.Battle;
 /// </summary>
 /// <param name="system">Who settles, for the log.</param>
 /// <param name="subject">What is settled, for the log.</param>
-/// <param name="exitAction">Names the save before the player leaves, where the first one failed.</param>
-public sealed class SettlementLedger<T>(string system, string subject, string saveAction, string retryAction, string exitAction) where T : BattleSettlement
+/// <param name="exitAction">Names the retry before the player leaves, where it has a name of its own.</param>
+public sealed class SettlementLedger<T>(string system, string subject, string saveAction, string retryAction, string? exitAction = null) where T : BattleSettlement
 {
     /// <summary>Its reward could not be granted: it is settled again when the player wants to leave.</summary>
     private LedgerEntry<T>? refused;
 
-    /// <summary>What the last fight has brought; null where none could be settled.</summary>
-    public T? Latest { get; private set; }
+    /// <summary>What the last fight has brought; none before one could be settled.</summary>
+    private T? latest;
 
     /// <summary>Settles a fight. A repeated one gets its first answer, and nothing is paid again.</summary>
     public async Task<T> SettleAsync(LedgerEntry<T> fight)
@@ -31,11 +31,11 @@ public sealed class SettlementLedger<T>(string system, string subject, string sa
             await SaveAsync(known, retryAction);
             return known;
         }
-        if (fight.Restore() is { } restored) return Latest = restored;
+        if (fight.Restore() is { } restored) return latest = restored;
         if (fight.Repeat() is { } repeated) return repeated;
         await fight.PrepareAsync();
         // Somebody else may have settled it while this call waited.
-        if (Find(fight.Id) is { } first) return first;
+        if (Find(fight.Id) != null) return await SettleAsync(fight);
 
         RewardGrantResult? grant = null;
         if (!fight.TryPlan(out T settlement) || !TryGrant(fight, settlement, out grant))
@@ -49,7 +49,7 @@ public sealed class SettlementLedger<T>(string system, string subject, string sa
         refused = null;
         settlement.gearRewards = [.. grant!.GrantedGearRewards];
         fight.Mark(settlement);
-        Latest = settlement;
+        latest = settlement;
 
         RewardSystem.Instance.NotifyGrant(grant, triggerSaveAction: true);
         fight.Tell(settlement);
@@ -62,28 +62,33 @@ public sealed class SettlementLedger<T>(string system, string subject, string sa
     /// Makes sure that a settlement is saved before the player leaves its page. One that was refused is settled again; refused once more,
     /// the player is told and may leave without the reward.
     /// </summary>
-    public async Task<bool> EnsureSavedAsync(string? id)
+    /// <param name="show">Shows the settlement again: it may have come only now.</param>
+    public async Task<bool> EnsureSavedAsync(string? id, Action<T>? show = null)
     {
         if (string.IsNullOrEmpty(id)) return true;
         if (refused is { } fight && fight.Id == id)
         {
-            T again = await SettleAsync(fight);
-            if (refused != fight) return again.isSaved;
-            refused = null;
-            Say("结算再次被拒绝，玩家可不领取奖励离开 id=" + id);
-            ToastManager.Say(BattleSettlement.RefusedTextKey);
-            return !fight.CountsUnpaid() || (await SettleAsync(fight)).isSaved;
+            await SettleAsync(fight);
+            if (refused == fight)
+            {
+                refused = null;
+                Say("结算再次被拒绝，玩家可不领取奖励离开 id=" + id);
+                ToastManager.Say(BattleSettlement.RefusedTextKey);
+                if (!fight.CountsUnpaid()) return true;
+                await SettleAsync(fight);
+            }
         }
         if (Find(id) is not { } settlement)
         {
             Say("无法重试未知结算的保存 id=" + id);
             return false;
         }
-        await SaveAsync(settlement, exitAction);
+        await SaveAsync(settlement, exitAction ?? retryAction);
+        show?.Invoke(settlement);
         return settlement.isSaved;
     }
 
-    private T? Find(string id) => Latest?.settlementId == id ? Latest : null;
+    private T? Find(string id) => latest?.settlementId == id ? latest : null;
 
     private bool TryGrant(LedgerEntry<T> fight, T settlement, out RewardGrantResult? grant)
     {
