@@ -36,12 +36,6 @@ public sealed class GearLoadoutChangedArgs : Core.EventArgs
     public bool affectsUnitVisual;
 }
 
-public sealed class GearStorageCapacityChangedArgs : Core.EventArgs
-{
-    public int capacity;
-    public int used;
-}
-
 public sealed class GearRarityProgressionChangedArgs : Core.EventArgs
 {
     public int level;

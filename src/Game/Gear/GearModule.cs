@@ -7,13 +7,14 @@ namespace HammerHatch.Gear;
 /// <summary>Gear, its forge and its bag.</summary>
 public sealed class GearModule : GameModule
 {
+    public override IEnumerable<GameRecord> Records => [GearSystem.Saved];
+
     public override void Begin()
     {
         DefaultUserConfig.ResetRuntime();
         GearCatalog.ClearCache();
         GearOffsetStore.Saving = null;
         PopupGearComparison.AskWindowY = null;
-        GearSystem.RegisterModuleData();
         ModeHomeControl.GuardLeaving(GearSystem.UIName, static () =>
         {
             // New smiths finish their first pieces before they leave the anvil.

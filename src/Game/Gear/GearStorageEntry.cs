@@ -9,12 +9,6 @@ public enum GearTab
     Wall = 1,
 }
 
-public static class GearConstant
-{
-    /// <summary>The tabs of both sets, by their place in a bar.</summary>
-    public static readonly TabIndexBimap<GearTab> GearTabBar = new((GearTab.Unit, 0), (GearTab.Wall, 1));
-}
-
 /// <summary>One piece with its row in the table, as pages see it.</summary>
 public sealed class GearStorageEntry
 {

@@ -7,7 +7,7 @@ namespace HammerHatch.Gear;
 /// The player's gear: what he owns, wears, forges and gives away. The rules decide and change the record; this class saves, tells and
 /// shows: each change is told by an event and by a named action, which saves. Its other files hold its subjects.
 /// </summary>
-public sealed partial class GearSystem : Singleton<GearSystem>
+public sealed partial class GearSystem : GameSystem<GearSystem>
 {
     /// <summary>Value of <see cref="UserGear.starterLoadoutVersion"/> once the first gear was handed out.</summary>
     public const int StarterLoadoutMigrationVersion = 2;
@@ -26,14 +26,19 @@ public sealed partial class GearSystem : Singleton<GearSystem>
 
     private static readonly HomeTab Tab = new(UIName, FeatureName);
 
-    /// <summary>The saved record. It outlives a soft restart, which reads it anew.</summary>
-    public static UserGear userdata { get; private set; } = new();
+    internal static readonly GameRecord<UserGear> Saved = new(UserDataKey, static record =>
+    {
+        readied = null;
+        if (IsInitialized) Instance.newGearInstanceIds.Clear();
+        record.EnsureValid();
+    });
+
+    public static UserGear userdata => Saved.Value;
 
     /// <summary>The record and the table that were looked through last: nothing but this class changes the record afterwards.</summary>
     private static (UserGear Record, GearTable Table)? readied;
 
     private bool hasLoggedStarterLoadoutError;
-    private IDisposable? forgeRarityRedDotRegistration, forgeRedDotRegistration, mergeRedDotRegistration;
 
     private static GearTable Table => AllBattleGear.Table ?? GearTable.Empty;
 
@@ -47,20 +52,9 @@ public sealed partial class GearSystem : Singleton<GearSystem>
         }
     }
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserGear();
-        readied = null;
-        UserDataManager.Register(UserDataKey, static () => userdata, static record => SetUserData(record));
-    }
+    public static void RegisterModuleData() => Saved.Register();
 
-    public static void SetUserData(UserGear? value)
-    {
-        userdata = value ?? new UserGear();
-        readied = null;
-        if (IsInitialized) Instance.newGearInstanceIds.Clear();
-        userdata.EnsureValid();
-    }
+    public static void SetUserData(UserGear? value) => Saved.Set(value);
 
     public async Task Init()
     {
@@ -70,12 +64,10 @@ public sealed partial class GearSystem : Singleton<GearSystem>
         if (userdata.forgeRarityLevel > GearRarityProgression.MinLevel || userdata.forgeRarityUpgradeFinishTimestamp > 0)
             ItemControl.EnsureHistoricalOwnedCount(ItemConstant.CURRENCY_COIN, GearRarityProgression.FirstUpgradeRevealCoinThreshold);
 
-        EventManager.StopListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        EventManager.StartListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        DisposeRedDots();
-        forgeRarityRedDotRegistration = RedDotControl.RegisterCondition(RedDotForgeRarity, CanUpgradeForgeRarity);
-        forgeRedDotRegistration = RedDotControl.RegisterCondition(RedDotForge, CanStartForge);
-        mergeRedDotRegistration = RedDotControl.RegisterCondition(RedDotMerge, () => FeatureUtility.CheckIsUnlock(FeatureName) && CanMergeAnyGear(GearTab.Unit));
+        Listen<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        Mark(RedDotForgeRarity, CanUpgradeForgeRarity);
+        Mark(RedDotForge, CanStartForge);
+        Mark(RedDotMerge, () => FeatureUtility.CheckIsUnlock(FeatureName) && CanMergeAnyGear(GearTab.Unit));
         ScheduleForgeRarityCompletionRefresh();
 
         await Tab.Init(Open);
@@ -108,15 +100,12 @@ public sealed partial class GearSystem : Singleton<GearSystem>
 
     protected override void OnDestroy()
     {
-        EventManager.StopListening<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
         CancelForgeRarityCompletionRefresh();
-        DisposeRedDots();
         base.OnDestroy();
     }
 
     private void EnsureUserDataReady()
     {
-        userdata ??= new UserGear();
         GearTable? table = AllBattleGear.Table;
         if (table != null && readied is { } last && last.Record == userdata && last.Table == table) return;
 
@@ -152,13 +141,5 @@ public sealed partial class GearSystem : Singleton<GearSystem>
     {
         if (args?.itemName == ItemConstant.CURRENCY_COIN) RedDotControl.Refresh(RedDotForgeRarity);
         else if (args?.itemName == ItemConstant.CURRENCY_HAMMER) RedDotControl.Refresh(RedDotForge);
-    }
-
-    private void DisposeRedDots()
-    {
-        forgeRarityRedDotRegistration?.Dispose();
-        forgeRedDotRegistration?.Dispose();
-        mergeRedDotRegistration?.Dispose();
-        forgeRarityRedDotRegistration = forgeRedDotRegistration = mergeRedDotRegistration = null;
     }
 }

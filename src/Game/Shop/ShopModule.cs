@@ -10,9 +10,7 @@ namespace HammerHatch.Shop;
 /// <summary>Shop, offers, the road fund, and passes.</summary>
 public sealed class ShopModule : GameModule
 {
-    public override IEnumerable<GameRecord> Records => [FundSystem.Saved, PromoSystem.Saved, PrivilegeSystem.Saved];
-
-    public override void Begin() => ShopSystem.RegisterModuleData();
+    public override IEnumerable<GameRecord> Records => [ShopSystem.Saved, FundSystem.Saved, PromoSystem.Saved, PrivilegeSystem.Saved];
 
     public override void AddTemplates(TemplateShelf shelf)
     {

@@ -12,7 +12,7 @@ public sealed record DungeonDoor(string FeatureName, string KeyItemName, string 
 }
 
 /// <summary>Opens and closes the street of errands, and marks the doors for which the player has a key.</summary>
-public sealed class RushSystem : Singleton<RushSystem>
+public sealed class RushSystem : GameSystem<RushSystem>
 {
     public const string FeatureName = "rush", UIName = "rush";
     public const string PopupDungeonInfoName = "popup_dungeon_info";
@@ -28,15 +28,14 @@ public sealed class RushSystem : Singleton<RushSystem>
 
     private static readonly HomeTab Tab = new(UIName, FeatureName);
 
-    private readonly Listeners listeners = new();
-    private readonly List<IDisposable> redDotRegistrations = [];
-
     public async Task Init()
     {
         await Tab.Init(Open);
         // Where an item can be had, a single door is named: it is found in the street.
         foreach (DungeonDoor door in Doors) FeatureUtility.OnAddFeature(door.FeatureName, Open);
-        InitializeRedDots();
+        foreach (DungeonDoor door in Doors) Mark(door.RedDotKey, () => ShouldShowDungeonRedDot(door.FeatureName, door.KeyItemName));
+        Listen<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
+        Listen<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatureEntranceInit);
     }
 
     /// <summary>Brings the street to the front.</summary>
@@ -78,25 +77,6 @@ public sealed class RushSystem : Singleton<RushSystem>
     public static bool ShouldShowDungeonRedDot(string featureName, string keyName) =>
         AllFeature.Find(FeatureName) != null && FeatureUtility.CheckIsUnlock(FeatureName)
         && AllFeature.Find(featureName) != null && FeatureUtility.CheckIsUnlock(featureName) && ItemControl.CountOwned(keyName) > 0;
-
-    protected override void OnDestroy()
-    {
-        listeners.End();
-        foreach (IDisposable registration in redDotRegistrations) registration.Dispose();
-        base.OnDestroy();
-    }
-
-    private void InitializeRedDots()
-    {
-        foreach (DungeonDoor door in Doors)
-        {
-            Func<bool> condition = () => ShouldShowDungeonRedDot(door.FeatureName, door.KeyItemName);
-            redDotRegistrations.Add(RedDotControl.RegisterCondition(door.RedDotKey, condition));
-        }
-        listeners.End();
-        listeners.Add<ItemChangeArgs>(EventNameItem.EVENT_ON_ITEM_CHANGED, OnItemChanged);
-        listeners.Add<UIFeatureEntranceArgs>(EventNameFeature.EVENT_FEATURE_ENTRANCE_INIT, OnFeatureEntranceInit);
-    }
 
     private void OnItemChanged(ItemChangeArgs args)
     {

@@ -6,7 +6,7 @@ using HammerHatch.Rewards;
 namespace HammerHatch.Shop;
 
 /// <summary>The shop: gems, parcels for finished chapters, and three bundles that are new every day.</summary>
-public sealed class ShopSystem : Singleton<ShopSystem>
+public sealed class ShopSystem : GameSystem<ShopSystem>
 {
     public const string FeatureName = "shop", UIName = "shop", UserDataKey = "Shop";
     private const string SaveActionDailyOffers = "shop_daily_offers";
@@ -18,20 +18,13 @@ public sealed class ShopSystem : Singleton<ShopSystem>
 
     private List<ShopData> dailyOffers = [];
 
-    /// <summary>The saved record; a fresh one until a save is read.</summary>
-    public static UserShop userdata { get; private set; } = new();
+    internal static readonly GameRecord<UserShop> Saved = new(UserDataKey, static record => record.EnsureInitialized());
 
-    public static void RegisterModuleData()
-    {
-        userdata = new UserShop();
-        UserDataManager.Register(UserDataKey, static () => userdata, static record => SetUserData(record));
-    }
+    public static UserShop userdata => Saved.Value;
 
-    public static void SetUserData(UserShop? value)
-    {
-        userdata = value ?? new UserShop();
-        userdata.EnsureInitialized();
-    }
+    public static void RegisterModuleData() => Saved.Register();
+
+    public static void SetUserData(UserShop? value) => Saved.Set(value);
 
     /// <summary>Opens the shop and makes its page.</summary>
     public Task Init()
@@ -44,7 +37,7 @@ public sealed class ShopSystem : Singleton<ShopSystem>
     public void Begin()
     {
         EnsureDailyOffers();
-        EventManager.StartListening<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTick);
+        Listen<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTick);
     }
 
     public void Open()
@@ -122,12 +115,6 @@ public sealed class ShopSystem : Singleton<ShopSystem>
             RefreshUI();
             RewardSystem.Instance.ShowGrantedRewards(sold, onSuccess);
         });
-    }
-
-    protected override void OnDestroy()
-    {
-        EventManager.StopListening<TimeArgs>(EventNameTime.EVENT_TIME_TICK, OnTick);
-        base.OnDestroy();
     }
 
     /// <summary>Null for what cannot be paid.</summary>

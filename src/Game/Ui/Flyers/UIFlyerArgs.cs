@@ -33,18 +33,6 @@ public sealed class UIFlyerBatchArgs
     public float toFinalScaleDuration;
 }
 
-/// <summary>One icon that flies from a place (counted from the middle of the screen) to a place of the user interface's world.</summary>
-public sealed class UIFlyerArgs
-{
-    public string rewardName = "";
-    public Vector2 spawmPos;
-    public Vector2 targetPos;
-    public float scale = 1;
-
-    /// <summary>Seconds before it sets out.</summary>
-    public float delay;
-}
-
 /// <summary>What a motion needs to show something.</summary>
 public interface IUIFlyerFlightHost
 {
@@ -59,12 +47,6 @@ public interface IUIFlyerFlightHost
 public interface IUIFlyerBatchFlight
 {
     Task RunAsync(IUIFlyerFlightHost host, UIFlyerBatchArgs args);
-}
-
-/// <summary>A way in which a single icon flies.</summary>
-public interface IUIFlyerSingleFlight
-{
-    Task RunAsync(IUIFlyerFlightHost host, UIFlyerArgs args);
 }
 
 /// <summary>An icon on its way.</summary>
