@@ -24,6 +24,3 @@ public static class EventNameDungeon
     public const string EVENT_ON_DUNGEON_REFRESH_UI = "EVENT_ON_DUNGEON_REFRESH_UI";
     public const string EVENT_ON_DUNGEON_CLOSE_UI = "EVENT_ON_DUNGEON_CLOSE_UI";
 }
-
-/// <summary>Marks a page about a single dungeon.</summary>
-public sealed class UIDungeon : Component;

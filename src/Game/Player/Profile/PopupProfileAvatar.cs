@@ -2,8 +2,6 @@ using HammerHatch.Ui;
 
 namespace HammerHatch.Player;
 
-public sealed class PopupProfileAvatarArgs() : PopupArgs(PopupProfileAvatar.Address);
-
 /// <summary>All avatars to choose from. There is one so far, so nothing opens it yet.</summary>
 public sealed class PopupProfileAvatar : PopupBase
 {

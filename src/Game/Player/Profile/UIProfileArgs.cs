@@ -19,5 +19,3 @@ public sealed class UIProfileArgs : UIBaseArgs
     /// <summary>A copy: whoever hears of it may keep it.</summary>
     public UserAvatarDynamicData avatarDynamic = new();
 }
-
-public sealed class ProfileArgs;

@@ -1,0 +1,4 @@
+namespace HammerHatch.Dungeons;
+
+/// <summary>Marks a page about a single dungeon.</summary>
+public sealed class UIDungeon : Component;

@@ -1,0 +1,3 @@
+namespace HammerHatch.Player;
+
+public sealed class ProfileArgs;
