@@ -2,7 +2,6 @@ using HammerHatch.Gear;
 using HammerHatch.Guide;
 using HammerHatch.Mounts;
 using HammerHatch.Pets;
-using HammerHatch.Ui;
 
 namespace HammerHatch.Battle;
 
