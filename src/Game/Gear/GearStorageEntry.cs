@@ -1,5 +1,3 @@
-using HammerHatch.Ui;
-
 namespace HammerHatch.Gear;
 
 /// <summary>The hero's gear, and a second set that fights elsewhere.</summary>

@@ -1,6 +1,3 @@
-using HammerHatch.Engine.Assets;
-using HammerHatch.Stats;
-
 namespace HammerHatch.Pets;
 
 /// <summary>Somebody's pet that a pet could meet.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Shop;

@@ -1,7 +1,3 @@
-using HammerHatch.Assets;
-using HammerHatch.Engine.Assets;
-using HammerHatch.Engine.Drawing;
-
 namespace HammerHatch.Ui;
 
 /// <summary>Loads the templates of its profile each time it is shown.</summary>

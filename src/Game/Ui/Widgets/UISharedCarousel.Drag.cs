@@ -1,5 +1,3 @@
-using HammerHatch.Engine.Tweens;
-
 namespace HammerHatch.Ui;
 
 public sealed partial class UISharedCarousel : IPointerPress, IPointerDrag, IPointerWheel, IFrameUpdate
