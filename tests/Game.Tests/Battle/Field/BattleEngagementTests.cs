@@ -63,6 +63,24 @@ public sealed class BattleEngagementTests : IDisposable
     }
 
     [Fact]
+    public void Riders_strike_each_other_across_the_length_of_their_mounts()
+    {
+        TestUnit hero = battle.Add(UnitCamp.Ally, 0, 0), rival = battle.Add(UnitCamp.Enemy, 4, 0);
+        float onFoot = hero.ResolveBattleAttackRange(rival);
+        hero.BindMount(new object());
+        Assert.Equal(hero.ResolveBattleAttackRange(rival), rival.ResolveBattleAttackRange(hero));
+        rival.BindMount(new object());
+        battle.Fight(hero);
+        battle.Frames(200, 0.02f);
+
+        Assert.False(hero.IsBattleMoving || rival.IsBattleMoving);
+        float apart = Vector2.Distance(hero.Place, rival.Place);
+        Assert.InRange(apart, 2 * UnitBase.RiderBodyRadius, hero.ResolveBattleAttackRange(rival));
+        Assert.True(apart > onFoot + 1);
+        Assert.True(hero.CurrentHealth < hero.MaxHealth && rival.CurrentHealth < rival.MaxHealth);
+    }
+
+    [Fact]
     public void NobodyFightsFromWithinSomebodyElse()
     {
         TestUnit pet = battle.Add(UnitCamp.Ally, 0, 0), hero = battle.Add(UnitCamp.Ally, 1, 0);

@@ -73,7 +73,8 @@ public partial class UnitBase
 
     public VFXData? DeathVFX => RuntimeData?.deathVFX;
 
-    public float BodyRadius => MathF.Max(MinimumBodyRadius, ResolveBodyRadius(bodyRadius) * (RuntimeData?.ResolvedSizeScale ?? 1));
+    /// <summary>Its room on the ground, with that of its mount: two riders stand as far apart as both are long.</summary>
+    public float BodyRadius => MathF.Max(MinimumBodyRadius, MathF.Max(ResolveBodyRadius(bodyRadius), IsMounted ? RiderBodyRadius : 0) * (RuntimeData?.ResolvedSizeScale ?? 1));
 
     /// <summary>What normal attacks deal in a second, before the target's defence.</summary>
     public float Dps => BattleCombatFormula.CalculateDps(

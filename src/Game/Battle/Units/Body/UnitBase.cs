@@ -11,6 +11,9 @@ public abstract partial class UnitBase : ActorBase, IFrameUpdate
     public const float DefaultBodyRadius = 0.45f;
     public const float MinimumBodyRadius = 0.05f;
 
+    /// <summary>Room of a rider. All mounts are about as long, so nobody reaches further for having another one.</summary>
+    public const float RiderBodyRadius = 1.2f;
+
     // ---- set on the template ----------------------------------------------------------------------------------------
 
     /// <summary>Room that the body takes on the ground, in world units at size 1.</summary>
