@@ -101,10 +101,11 @@ public sealed partial class UIEnd
     private static UnitData[] EquippedPets() => !GrowPetSystem.TryGetInstance(out GrowPetSystem? system) ? []
         : [.. system.BuildBattleLoadoutSnapshot().Entries.Select(static entry => entry?.PetData?.unitData).OfType<UnitData>()];
 
-    private void CheerForLevel()
+    /// <summary>Who was beaten has learned something too, but does not feel like jumping.</summary>
+    private void CheerForLevel(bool isVictory)
     {
         AudioManager.PlayEffect("sfx_ui_level_up");
-        if (showcasePlayerObject.Exists()) showcasePlayerObject.PlayShowcaseHappy();
+        if (isVictory && showcasePlayerObject.Exists()) showcasePlayerObject.PlayShowcaseHappy();
     }
 
     private void HidePet()

@@ -166,7 +166,7 @@ public sealed partial class UIEnd : Page
 
         await ShowHeroAsync(isVictory, args.story?.Gift.Length > 0, request);
         await ShowPetAsync(request);
-        await endViewXP.PlayAsync(args.characterExperienceChange, CheerForLevel);
+        await endViewXP.PlayAsync(args.characterExperienceChange, () => CheerForLevel(isVictory));
         if (!IsCurrent(request)) return;
         if (hasRewards) await endViewReward.PlayAsync(args.listRewardArgs, args.listGearRewards, args.listPetEggRewards);
         else endViewReward.Prepare();
