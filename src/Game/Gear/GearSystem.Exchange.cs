@@ -20,8 +20,14 @@ public sealed partial class GearSystem
     /// <summary>Whether five pieces in the bag could become one.</summary>
     public bool CanMergeAnyGear(GearTab tab) => GearExchangeRules.CanMergeAny(Record, Table);
 
-    /// <inheritdoc cref="GearExchangeRules.IsOneOfFive"/>
-    public bool IsOneOfFive(GearStorageEntry piece) => GearExchangeRules.IsOneOfFive(Record, Table, piece.userGear);
+    /// <inheritdoc cref="GearExchangeRules.Advise"/>
+    public GearAdvice Advise(GearStorageEntry piece) => GearExchangeRules.Advise(Record, Table, piece);
+
+    /// <inheritdoc cref="GearExchangeRules.CountAlike"/>
+    public int CountAlike(GearStorageEntry piece) => GearExchangeRules.CountAlike(Record, Table, piece.userGear);
+
+    /// <inheritdoc cref="GearExchangeRules.PickFive"/>
+    public List<GearStorageEntry> PickFive(IEnumerable<GearStorageEntry> pieces) => GearExchangeRules.PickFive(Table, pieces);
 
     /// <inheritdoc cref="GearExchangeRules.Merge"/>
     public bool TryMergeGears(IReadOnlyList<string?>? instanceIds, out UserGearArgs? mergedGear, Random? random)

@@ -88,6 +88,10 @@ public sealed partial class GearSystem
         return result != null;
     }
 
+    /// <summary>The hero tries a forged piece on and takes his old one again, which leaves the new one in the bag.</summary>
+    public bool TryKeepPendingForgeOffer(string? offerId) => TryAcceptPendingForgeOffer(offerId, out ForgeDecisionResult? result)
+        && (result.ReplacedGearInstanceId.Length == 0 || TryEquipGear(GearTab.Unit, result.ReplacedGearInstanceId));
+
     public bool TrySellPendingForgeOffer(string? offerId, [NotNullWhen(true)] out ForgeDecisionResult? result)
     {
         result = null;

@@ -72,16 +72,41 @@ public sealed class GearRulesTests
     }
 
     [Fact]
-    public void Only_a_piece_that_makes_five_is_one_of_five()
+    public void A_piece_counts_with_those_that_could_be_merged_with_it()
     {
         for (int i = 0; i < 4; i++) Own(Ring);
         UserGearArgs forged = new() { instanceId = "forge_1", gearName = Ring, rarity = Rarity.Common };
-        Assert.True(GearExchangeRules.IsOneOfFive(record, table, forged));
+        Assert.Equal(5, GearExchangeRules.CountAlike(record, table, forged));
         UserGearArgs owned = record.storage.Entries.Values.First()!;
-        Assert.False(GearExchangeRules.IsOneOfFive(record, table, owned));
+        Assert.Equal(4, GearExchangeRules.CountAlike(record, table, owned));
         owned.isLocked = true;
-        Assert.False(GearExchangeRules.IsOneOfFive(record, table, forged));
+        Assert.Equal(4, GearExchangeRules.CountAlike(record, table, forged));
+        forged.rarity = Rarity.Arcane;
+        Assert.Equal(0, GearExchangeRules.CountAlike(record, table, forged));
     }
+
+    [Theory]
+    [InlineData(Rarity.Common, 2, false, GearAdvice.Wear)]
+    [InlineData(Rarity.Common, 1, false, GearAdvice.Keep)]
+    [InlineData(Rarity.Common, 1, true, GearAdvice.Sell)]
+    public void Advice_is_to_wear_what_is_better_and_to_keep_what_merging_makes_finer(Rarity rarity, int level, bool isBagFull, GearAdvice expected)
+    {
+        record.GetLoadout(GearTab.Unit).Equip(BattleGearType.Ring, Own(Ring));
+        while (isBagFull && GearRules.RoomIn(record, table) > 0) Own(Helmet);
+        Assert.Equal(expected, Advise(rarity, level));
+    }
+
+    [Fact]
+    public void What_would_only_become_what_he_has_already_is_sold()
+    {
+        foreach (BattleGearType type in ForgeRules.Types) record.GetLoadout(GearTab.Unit).Equip(type, Own(ForgeRules.StarterPieceOf(type), 100, Rarity.Uncommon));
+        Assert.Equal((GearAdvice.Sell, GearAdvice.Keep, GearAdvice.Wear), (Advise(Rarity.Common, 100), Advise(Rarity.Uncommon, 1), Advise(Rarity.Rare, 1)));
+        record.unitLoadout!.Unequip(BattleGearType.Helmet);
+        Assert.Equal(GearAdvice.Keep, Advise(Rarity.Common, 1));
+    }
+
+    private GearAdvice Advise(Rarity rarity, int level) => GearExchangeRules.Advise(record, table,
+        new GearStorageEntry { gearData = table.Find(Ring)!, userGear = new UserGearArgs { instanceId = "forge_1", gearName = Ring, rarity = rarity, level = level, qualityPercent = 100 } });
 
     /// <summary>After an evening with the clock a year ahead the anvil was busy for a year.</summary>
     [Fact]

@@ -6,6 +6,17 @@ namespace HammerHatch.Gear;
 /// <param name="Change">Set where the piece was worn.</param>
 public sealed record GearDismantled(List<UserGearArgs> Parts, bool IsCutShort, GearLoadoutChange? Change);
 
+/// <summary>What somebody does with a piece who knows his gear.</summary>
+public enum GearAdvice
+{
+    Sell = 0,
+
+    /// <summary>Into the bag, until five of its rarity are there.</summary>
+    Keep = 1,
+
+    Wear = 2,
+}
+
 /// <summary>Pieces for other pieces: five become one of the next rarity, one becomes several of the rarity below.</summary>
 public static class GearExchangeRules
 {
@@ -21,9 +32,26 @@ public static class GearExchangeRules
         return false;
     }
 
-    /// <summary>Whether a piece is one of five that could be merged, those in the bag counted with it.</summary>
-    public static bool IsOneOfFive(UserGear record, GearTable table, UserGearArgs piece) => CanMerge(table, piece.rarity)
-        && GearRules.ListBag(record, table).Count(other => other.userGear is { isLocked: false } gear && gear.rarity == piece.rarity && gear.instanceId != piece.instanceId) + 1 >= GearSystem.MergeRequiredCount;
+    /// <summary>How many pieces of the bag could be merged with this one, itself counted; 0 where its rarity cannot be merged.</summary>
+    public static int CountAlike(UserGear record, GearTable table, UserGearArgs piece) => !CanMerge(table, piece.rarity) ? 0
+        : 1 + GearRules.ListBag(record, table).Count(other => other.userGear is { isLocked: false } gear && gear.rarity == piece.rarity && gear.instanceId != piece.instanceId);
+
+    /// <summary>Whether five like this one make something finer than a piece that the hero wears.</summary>
+    public static bool IsWorthMerging(UserGear record, GearTable table, UserGearArgs piece) => CanMerge(table, piece.rarity)
+        && ForgeRules.Types.Any(type => GearLoadoutRules.FindWorn(record, table, GearTab.Unit, type) is not { } worn || RarityUtility.Compare(worn.userGear.rarity, piece.rarity) <= 0);
+
+    /// <summary>What to do with a piece that was forged or taken off. Pages lead to it, and whoever plays without them asks for it.</summary>
+    public static GearAdvice Advise(UserGear record, GearTable table, GearStorageEntry piece)
+    {
+        if (GearLoadoutRules.IsBetter(record, table, GearTab.Unit, piece)) return GearAdvice.Wear;
+        bool hasRoom = record.storage.GetGearArgs(piece.userGear.instanceId) != null || GearRules.RoomIn(record, table) > 0;
+        return hasRoom && IsWorthMerging(record, table, piece.userGear) ? GearAdvice.Keep : GearAdvice.Sell;
+    }
+
+    /// <summary>The first five pieces of the lowest rarity that has as many and can be merged; none where there are no five.</summary>
+    public static List<GearStorageEntry> PickFive(GearTable table, IEnumerable<GearStorageEntry> pieces) =>
+        pieces.Where(piece => !piece.userGear.isLocked && CanMerge(table, piece.userGear.rarity)).GroupBy(piece => piece.userGear.rarity)
+            .Where(alike => alike.Count() >= GearSystem.MergeRequiredCount).MinBy(alike => RarityUtility.GetGearIndex(alike.Key))?.Take(GearSystem.MergeRequiredCount).ToList() ?? [];
 
     /// <summary>Merges exactly five unlocked pieces of one rarity out of the bag; nothing of them passes on.</summary>
     /// <returns>The new piece, or null.</returns>

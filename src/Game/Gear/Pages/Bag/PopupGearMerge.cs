@@ -57,25 +57,15 @@ public sealed partial class PopupGearMerge : PopupBase
     public void OnButtonAddAll()
     {
         if (!GearSystem.TryGetInstance(out GearSystem? system)) return;
-        Rarity? fill = null;
-        for (int i = 0; fill == null && i < RarityUtility.GearRarityCount; i++)
-        {
-            RarityUtility.TryGetByGearIndex(i, out Rarity rarity);
-            if ((currentRarity ?? rarity) == rarity && system.CanMergeRarity(rarity) && gearSlots.Count(slot => slot.Entry!.userGear.rarity == rarity) >= GearSystem.MergeRequiredCount)
-                fill = rarity;
-        }
-        if (fill == null)
+        List<GearStorageEntry> five = system.PickFive(gearSlots.Select(slot => slot.Entry!));
+        if (five.Count == 0)
         {
             ToastManager.Say("gear:merge_empty");
             return;
         }
         ClearSelection();
-        foreach (GearMergeSlotView slot in gearSlots)
-        {
-            bool isPicked = selectedGears.Count < GearSystem.MergeRequiredCount && slot.Entry!.userGear.rarity == fill;
-            if (isPicked) selectedGears.Add(slot.Entry!);
-            slot.SetSelected(isPicked);
-        }
+        selectedGears.AddRange(five);
+        foreach (GearMergeSlotView slot in gearSlots) slot.SetSelected(five.Contains(slot.Entry!));
         RefreshSelection();
         RefreshMasks();
     }

@@ -172,7 +172,7 @@ public sealed partial class PopupGearComparison : PopupBase
 
         candidateRarity = candidate.userGear.rarity;
         // What lies on the anvil cannot be put aside: there selling stays the quick way.
-        isOneOfFive = comparisonMode == ComparisonMode.StoredCandidate && system.IsOneOfFive(candidate);
+        isOneOfFive = comparisonMode == ComparisonMode.StoredCandidate && system.CountAlike(candidate) >= GearSystem.MergeRequiredCount;
         comparisonGearType = candidate.gearData.gearType;
         hasComparisonGearType = true;
         equippedComparisonInstanceId = worn?.userGear.instanceId ?? "";
