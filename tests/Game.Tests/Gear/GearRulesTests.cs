@@ -99,7 +99,7 @@ public sealed class GearRulesTests
     [Fact]
     public void What_would_only_become_what_he_has_already_is_sold()
     {
-        foreach (BattleGearType type in ForgeRules.Types) record.GetLoadout(GearTab.Unit).Equip(type, Own(ForgeRules.StarterPieceOf(type), 100, Rarity.Uncommon));
+        foreach (BattleGearType type in ForgeRules.Types) record.GetLoadout(GearTab.Unit).Equip(type, Own(ForgeRules.StarterPieceOf(type), 30, Rarity.Uncommon));
         Assert.Equal((GearAdvice.Sell, GearAdvice.Keep, GearAdvice.Wear), (Advise(Rarity.Common, 100), Advise(Rarity.Uncommon, 1), Advise(Rarity.Rare, 1)));
         record.unitLoadout!.Unequip(BattleGearType.Helmet);
         Assert.Equal(GearAdvice.Keep, Advise(Rarity.Common, 1));

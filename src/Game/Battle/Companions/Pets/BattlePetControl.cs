@@ -12,6 +12,9 @@ public static partial class BattlePetControl
     /// <summary>Slower than this no pet is made.</summary>
     private const float SlowestPace = 0.1f;
 
+    /// <summary>What his gear and his mount promise for pets, and not for himself alone.</summary>
+    private static readonly AttributeType[] FromHero = [AttributeType.PetDamage, AttributeType.SkillCooldown];
+
     private static readonly List<UnitBase> currentPets = [];
 
     /// <summary>How each of them thinks, and what it was made from.</summary>
@@ -56,6 +59,9 @@ public static partial class BattlePetControl
         return CurrentPets;
     }
 
+    /// <summary>Whether a pet has an attribute from its hero's gear and mount.</summary>
+    internal static bool TakesFromHero(AttributeType type) => FromHero.Contains(type);
+
     /// <summary>Adds what one pet has beyond its kind. Damage, health and tempo of an entry hold its share of them already.</summary>
     public static void ApplyInstanceAttributes(UnitRuntimeData? runtimeData, IReadOnlyList<BattlePetAttributeSnapshot>? values)
     {
@@ -64,6 +70,19 @@ public static partial class BattlePetControl
         {
             if (value.AttributeType is AttributeType.Damage or AttributeType.Health or AttributeType.AttackSpeed or AttributeType.HealthPercent) continue;
             attributes.Modify(value.AttributeType, value.Value, AttributeModifierOp.Add);
+        }
+    }
+
+    /// <summary>Works out once more what the pets are worth: what their hero wears and rides adds to it.</summary>
+    /// <param name="hero">Their hero.</param>
+    public static void RefreshValues(UnitBase hero)
+    {
+        for (int i = 0; i < currentPets.Count; i++)
+        {
+            (BattlePetBrain brain, BattlePetLoadoutEntry entry) = companions[i];
+            if (!currentPets[i].Exists() || !BattleUnitControl.RefreshValues(currentPets[i], null, data => ApplyEntry(data, entry))) continue;
+            KeepUp(currentPets[i], hero);
+            brain.StartPreview();
         }
     }
 
@@ -107,11 +126,10 @@ public static partial class BattlePetControl
         return BattleUnitControl.CreateUnit(id, entry.PetData.unitData, UnitCamp.Ally, new Vector3(place, 0), data => ApplyEntry(data, entry), UnitRole.Pet);
     }
 
-    /// <summary>What a pet is worth is worked out where it is kept; what the hero wears adds to it.</summary>
+    /// <summary>What a pet is worth is worked out where it is kept; what the hero wears adds to it, as does what he rides.</summary>
     private static void ApplyEntry(UnitRuntimeData runtimeData, BattlePetLoadoutEntry entry)
     {
-        runtimeData.attributes?.SetBase(AttributeType.PetDamage, BattleData.gearAttributes.GetUnitValue(AttributeType.PetDamage));
-        runtimeData.attributes?.SetBase(AttributeType.SkillCooldown, BattleData.gearAttributes.GetUnitValue(AttributeType.SkillCooldown));
+        foreach (AttributeType type in FromHero) runtimeData.attributes?.SetBase(type, BattleData.gearAttributes.GetUnitValue(type));
         ApplyEntryValues(runtimeData, entry);
     }
 
@@ -130,11 +148,17 @@ public static partial class BattlePetControl
     /// <summary>Gives a new pet its hero and its tricks, and lets it keep up with him.</summary>
     internal static BattlePetBrain Accompany(UnitBase pet, UnitBase hero, BattlePetLoadoutEntry entry, Vector2 slotOffset, int slotIndex)
     {
-        if (!(pet.MoveSpeed > 0)) pet.RuntimeData?.attributes?.SetBase(AttributeType.MoveSpeed, MathF.Max(SlowestPace, hero.MoveSpeed));
+        KeepUp(pet, hero);
         var brain = new BattlePetBrain();
         pet.ReplaceBattleBrain(brain);
         brain.Setup(hero, entry.PetData, slotOffset, entry.Skills, slotIndex);
         return brain;
+    }
+
+    /// <summary>One whose row names no pace has that of its hero.</summary>
+    private static void KeepUp(UnitBase pet, UnitBase hero)
+    {
+        if (!(pet.MoveSpeed > 0)) pet.RuntimeData?.attributes?.SetBase(AttributeType.MoveSpeed, MathF.Max(SlowestPace, hero.MoveSpeed));
     }
 
     private static void Join(UnitBase pet, UnitBase hero, BattlePetLoadoutEntry entry, int slotIndex)

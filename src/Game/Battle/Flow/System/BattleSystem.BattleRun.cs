@@ -52,6 +52,8 @@ public sealed partial class BattleSystem
             CacheData.selectedLevelData = level;
             if (!await system.PrepareWorldAsync(level, null)) return "战斗世界准备失败";
             if (!IsActive) return null;
+            await BringUpToDateAsync(level);
+            if (!IsActive) return null;
             player = BattleUnitControl.PlayerUnit;
             player?.SetPreviewMovementPaused(true);
 

@@ -31,6 +31,17 @@ public sealed partial class BattleSystem
     /// <summary>Shows the hero as he is now; for pages on which he is looked at.</summary>
     public void RefreshHomePlayerVisuals() => QueuePlayerPreviewVisualRefresh();
 
+    /// <summary>
+    /// Gives hero and pets, before they fight, all that makes them strong by now. The lobby follows only what it shows: practice it
+    /// does not, and a change of the last moment neither.
+    /// </summary>
+    private static async Task BringUpToDateAsync(LevelData level)
+    {
+        if (ResolvePendingPlunderMatch(level) == null) BattleData.PrepareBattleData(level, BuildGearRuntimeSnapshot());
+        await BattleUnitControl.RefreshPlayerPreviewAsync();
+        if (BattleUnitControl.PlayerUnit is { } hero && hero.Exists()) BattlePetControl.RefreshValues(hero);
+    }
+
     private void OnGearLoadoutChanged(GearLoadoutChangedArgs? args)
     {
         if (!CanRefreshNow) return;

@@ -9,6 +9,18 @@ namespace HammerHatch.Battle;
 // What a new unit is worth. The order of the steps is part of the result: a value that is set drops what was added before it.
 public static partial class BattleUnitControl
 {
+    /// <summary>All that makes a unit strong, from its row to the player's progress.</summary>
+    /// <param name="runtimeData">Whose values are filled.</param>
+    /// <param name="weaponId">What a hero holds.</param>
+    /// <param name="configureRuntimeData">Changes the values before the hero's and the pets' bonuses count.</param>
+    private static void ApplyValues(UnitRuntimeData runtimeData, string? weaponId, Action<UnitRuntimeData>? configureRuntimeData)
+    {
+        ApplyUnitData(runtimeData);
+        configureRuntimeData?.Invoke(runtimeData);
+        ApplyAllyProgressionAttributes(runtimeData);
+        ApplyPlayerWeaponCombat(runtimeData, weaponId);
+    }
+
     /// <summary>Takes over the row; enemies grow with the level and its difficulty, the hero gets what his gear gives.</summary>
     public static void ApplyUnitData(UnitRuntimeData runtimeData)
     {
@@ -94,12 +106,10 @@ public static partial class BattleUnitControl
         }
         attributes.Modify(AttributeType.Damage, 1 + damageRate, AttributeModifierOp.Multiply);
         attributes.Modify(AttributeType.Health, 1 + healthRate, AttributeModifierOp.Multiply);
-        if (isHero && mounts != null)
-        {
-            foreach (UserAttributeValue value in mounts.GetEquippedAttributeValues())
-                if (value.TryResolve(out AttributeData? data, out float amount) && AttributeUtility.IsGearAffix(data!.attributeType))
-                    attributes.Modify(data.attributeType, amount, AttributeModifierOp.Add);
-        }
+        // Of the ridden mount's affixes the pets have what they have of their hero's gear, too.
+        foreach (UserAttributeValue value in mounts?.GetEquippedAttributeValues() ?? [])
+            if (value.TryResolve(out AttributeData? data, out float amount) && (isHero ? AttributeUtility.IsGearAffix(data!.attributeType) : BattlePetControl.TakesFromHero(data!.attributeType)))
+                attributes.Modify(data.attributeType, amount, AttributeModifierOp.Add);
         runtimeData.currentHealth = attributes.Get(AttributeType.Health);
     }
 

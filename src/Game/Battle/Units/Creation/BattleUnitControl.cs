@@ -117,10 +117,7 @@ public static partial class BattleUnitControl
         bool hasMount, Action<UnitRuntimeData>? configureRuntimeData = null)
     {
         if (runtimeData == null) return Fail("runtimeData is null");
-        ApplyUnitData(runtimeData);
-        configureRuntimeData?.Invoke(runtimeData);
-        ApplyAllyProgressionAttributes(runtimeData);
-        ApplyPlayerWeaponCombat(runtimeData, weaponId);
+        ApplyValues(runtimeData, weaponId, configureRuntimeData);
 
         if (BattleSceneContext.UnitRoot == null) return Fail("UnitRoot is null");
         string prefabName = string.IsNullOrEmpty(runtimeData.prefabName) ? PlayerPrefabName : runtimeData.prefabName;
@@ -164,17 +161,27 @@ public static partial class BattleUnitControl
     public static UnitData? ResolveUnitData(string? unitName) =>
         string.IsNullOrEmpty(unitName) ? null : AllUnit.dictData?.GetValueOrDefault(unitName);
 
-    /// <summary>Gives the hero of the lobby his present values and looks; false where he has to be made anew.</summary>
+    /// <summary>Gives the hero his present values and looks; false where he has to be made anew.</summary>
     public static async Task<bool> RefreshPlayerPreviewAsync()
     {
-        if (PlayerUnit is not { RootTransform: { } root, ViewRoot: { } view } hero || !hero.Exists()) return false;
+        if (PlayerUnit is not { ViewRoot: { } view } hero || !hero.Exists()) return false;
         BattleGearRuntimeSnapshot gear = BattleData.gearSnapshot;
-        UnitRuntimeData data = PlayerData(root.LocalPosition);
-        ApplyUnitData(data);
-        ApplyAllyProgressionAttributes(data);
-        ApplyPlayerWeaponCombat(data, gear.unitLoadout.GetGearName(BattleGearType.Weapon));
-        return await ApplyPlayerGearVisualsAsync(view, gear.unitLoadout, gear.mountId, WeaponPrefabLoadScope.BattleSession)
-            && hero.Exists() && hero.TryRefreshPreviewRuntimeData(data);
+        return RefreshValues(hero, gear.unitLoadout.GetGearName(BattleGearType.Weapon))
+            && await ApplyPlayerGearVisualsAsync(view, gear.unitLoadout, gear.mountId, WeaponPrefabLoadScope.BattleSession) && hero.Exists();
+    }
+
+    /// <summary>Works out once more what a living unit is worth, before it fights.</summary>
+    /// <inheritdoc cref="ApplyValues"/>
+    internal static bool RefreshValues(UnitBase unit, string? weaponId, Action<UnitRuntimeData>? configureRuntimeData = null)
+    {
+        if (unit is not { RuntimeData: { } present, RootTransform: { } root }) return false;
+        var data = new UnitRuntimeData
+        {
+            unitId = present.unitId, prefabName = present.prefabName, unitData = present.unitData, camp = present.camp, role = present.role,
+            spawnPosition = root.LocalPosition, sizeScale = present.sizeScale,
+        };
+        ApplyValues(data, weaponId, configureRuntimeData);
+        return unit.TryRefreshPreviewRuntimeData(data);
     }
 
     public static void ForgetPlayer() => PlayerUnit = null;
