@@ -137,7 +137,7 @@ public sealed class FeltProgressTests
         home.Tap("btn_upgrade", 60);
         home.Tap("popup_grow_spell/body/panel/btn_close", 60);
 
-        for (int i = 0; i < 5; i++) GearSystem.userdata.storage.AddGear("battle_gear_ring_0001", Rarity.Epic, 100, null);
+        for (int i = 0; i < 5; i++) GearSystem.userdata.storage.AddGear("battle_gear_ring_0001", Rarity.Uncommon, 100, null);
         home.Tap("tab_gear");
         home.Tap("btn_bag/button");
         home.Tap("btn_merge", 60);
@@ -154,7 +154,7 @@ public sealed class FeltProgressTests
         home.Tap("tab_lobby");
         home.Tap("btn_fight", 1);
         FightsAsCounted(home);
-        Assert.Contains(Rarity.Legendary, ForgeRules.Types.Select(static type => GearSystem.Instance.TryGetLoadoutEntry(GearTab.Unit, type, out GearStorageEntry? worn) ? worn.userGear.rarity : Rarity.None));
+        Assert.Contains(Rarity.Rare, ForgeRules.Types.Select(static type => GearSystem.Instance.TryGetLoadoutEntry(GearTab.Unit, type, out GearStorageEntry? worn) ? worn.userGear.rarity : Rarity.None));
         BattleSpellRuntimeState hummed = Assert.Single(BattleSpellSystem.RuntimeStates);
         Assert.Equal(GrowSpellSystem.Instance.GetEquippedSpells()[0].Level, hummed.Level);
         Assert.Empty(home.Game.TakeComplaints());
