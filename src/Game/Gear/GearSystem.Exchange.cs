@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using HammerHatch.Guide;
 using HammerHatch.Rewards;
 
 namespace HammerHatch.Gear;
@@ -13,6 +14,14 @@ public sealed partial class GearSystem
     public const int DismantleRewardMaxCount = 5;
     public const int ForgeReplacedGearCoinReward = 10;
 
+    public const string MergeTutorialOneShotId = "gear.merge_possible.v1";
+    public const string MergeTutorialSequenceId = "plot_seq_guide_gear_merge";
+
+    /// <summary>Pieces of one rarity from which on it would be a pity to sell one.</summary>
+    private const int AskedFrom = 3;
+
+    private readonly HashSet<Rarity> soldAllTheSame = [];
+
     public static bool TryGetNextRarity(Rarity sourceRarity, out Rarity targetRarity) => RarityUtility.TryGetNext(sourceRarity, out targetRarity);
 
     public bool CanMergeRarity(Rarity sourceRarity) => GearExchangeRules.CanMerge(Table, sourceRarity);
@@ -23,8 +32,15 @@ public sealed partial class GearSystem
     /// <inheritdoc cref="GearExchangeRules.Advise"/>
     public GearAdvice Advise(GearStorageEntry piece) => GearExchangeRules.Advise(Record, Table, piece);
 
-    /// <inheritdoc cref="GearExchangeRules.CountAlike"/>
-    public int CountAlike(GearStorageEntry piece) => GearExchangeRules.CountAlike(Record, Table, piece.userGear);
+    /// <summary>
+    /// Whether to ask before a piece is sold that could soon be merged. Whoever has not heard of merging is asked from the third of a
+    /// kind on, and whoever sells all the same is left in peace until he merges again.
+    /// </summary>
+    public bool ShouldAskBeforeSale(GearStorageEntry piece) => GearExchangeRules.IsWorthKeeping(Record, Table, piece.userGear) && !soldAllTheSame.Contains(piece.userGear.rarity)
+        && (SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? lessons) && lessons.HasShown(MergeTutorialOneShotId) || GearExchangeRules.CountAlike(Record, Table, piece.userGear) >= AskedFrom);
+
+    /// <summary>The player was asked, and sells.</summary>
+    public void StopAskingBeforeSale(Rarity rarity) => soldAllTheSame.Add(rarity);
 
     /// <inheritdoc cref="GearExchangeRules.PickFive"/>
     public List<GearStorageEntry> PickFive(IEnumerable<GearStorageEntry> pieces) => GearExchangeRules.PickFive(Table, pieces);
@@ -34,6 +50,7 @@ public sealed partial class GearSystem
     {
         mergedGear = GearExchangeRules.Merge(Record, Table, instanceIds, random ?? GameRandom.Source);
         if (mergedGear == null) return false;
+        soldAllTheSame.Clear();
         foreach (string? id in instanceIds!) MarkGearSeen(id);
         NotifyAcquiredGears([mergedGear], triggerSaveAction: true);
         return true;

@@ -44,6 +44,8 @@ public sealed class SequenceQueue(UserSequenceTask record, Func<SequenceTaskArgs
         return true;
     }
 
+    public bool HasShown(string oneShotId) => Claimed.Contains(oneShotId);
+
     /// <summary>Puts a task at the end that is shown once in a save's life.</summary>
     public bool AddOneShot(string oneShotId, SequenceTaskArgs task)
     {

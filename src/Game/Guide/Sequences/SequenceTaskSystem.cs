@@ -48,6 +48,9 @@ public sealed partial class SequenceTaskSystem : Singleton<SequenceTaskSystem>
 
     public bool HasPendingPlotSequence(string? sequenceId) => Queue.Has(SequenceTaskType.PlotSequence, sequenceId);
 
+    /// <summary>Whether a sequence that is shown once in a save's life has been seen.</summary>
+    public bool HasShown(string oneShotId) => Queue.HasShown(oneShotId);
+
     /// <summary>Whether a sequence is all that waits and could be shown at once.</summary>
     public bool CanPresentSolePlotSequence(string? sequenceId) => !isRunning && Queue.Count == 1 && HasPendingPlotSequence(sequenceId);
 

@@ -48,7 +48,9 @@ internal static class AnvilTemplates
         rarity.Object.Add(new TutorialButtonTarget { buttonId = "btn_forge_rarity" });
         rarity.Object.RedDot("red_dot_gear_forge_rarity", 120, 16);
         SceneObject running = rarity.Object.Icon("running", "icon_glyph_timer", 22, 20, 52).Object;
-        root.Entrance("btn_bag", "icon_feature_bag", "gear:bag", 972, 1614, 132, () => page!.OnButtonBag(), 0.66f).Button.Object.RedDot("red_dot_gear_merge", 120, 16);
+        SceneObject bag = root.Entrance("btn_bag", "icon_feature_bag", "gear:bag", 972, 1614, 132, () => page!.OnButtonBag(), 0.66f).Button.Object;
+        bag.Add(new TutorialButtonTarget { buttonId = "btn_gear_bag" });
+        bag.RedDot("red_dot_gear_merge", 120, 16);
 
         Label hammers = Forge(root, () => page!.OnButtonForgeGear());
         var reveal = new UIItemThresholdReveal { target = improve };

@@ -82,6 +82,7 @@ public sealed partial class UIGear
         if (!IsActiveAndEnabled) return;
         RefreshHammerCount();
         ShowWaitingPiece();
+        GiveLesson();
     }
 
     /// <summary>What nobody has decided about yet hangs over the anvil, so that one sees why it sleeps.</summary>

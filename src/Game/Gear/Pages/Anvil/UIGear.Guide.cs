@@ -3,35 +3,49 @@ using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;
 
-// The guide to the anvil's level: shown once in a save's life, when nothing else is being presented.
+// What Marl explains at the anvil: each lesson once in a save's life, when nothing else is being presented.
 public sealed partial class UIGear
 {
+    private static readonly Lesson[] Lessons =
+    [
+        new(GearSystem.ForgeUpgradeTutorialOneShotId, GearSystem.ForgeUpgradeTutorialSequenceId, "gear_forge_upgrade_tutorial_scheduled",
+            static page => page.forgeUpgradeReveal.IsRevealed && GearSystem.ShouldPresentForgeUpgradeTutorial()),
+        new(GearSystem.MergeTutorialOneShotId, GearSystem.MergeTutorialSequenceId, "gear_merge_tutorial_scheduled",
+            static _ => !GearSystem.IsStarterForgeNavigationLocked() && GearSystem.TryGetInstance(out GearSystem? system) && system.CanMergeAnyGear(GearTab.Unit)),
+    ];
+
     private SequenceTaskSystem? deferredForgeUpgradeSequenceSystem;
     private bool isForgeUpgradeRetryScheduled;
 
-    private void OnForgeUpgradeEntranceRevealed()
+    private sealed record Lesson(string Id, string SequenceId, string SaveName, Func<UIGear, bool> IsDue);
+
+    private void OnForgeUpgradeEntranceRevealed() => GiveLesson();
+
+    /// <summary>Begins the first lesson that is due and was not given yet.</summary>
+    private void GiveLesson()
     {
-        if (!IsActiveAndEnabled || ModeHomeSelectionState.CurrentPage != GearSystem.UIName || !GearSystem.ShouldPresentForgeUpgradeTutorial()
-            || !SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue)) return;
-        if (!queue.HasPendingPlotSequence(GearSystem.ForgeUpgradeTutorialSequenceId))
-        {
-            if (queue.isRunning || queue.PendingTaskCount > 0)
-            {
-                WaitForSequences(queue);
-                return;
-            }
-            StopWaitingForSequences();
-            if (!queue.AddOneShotPlotSeq(GearSystem.ForgeUpgradeTutorialOneShotId, GearSystem.ForgeUpgradeTutorialSequenceId, SequenceTriggerPhase.HomeUIReady, true)) return;
-            if (GameSaver.TryGetInstance(out GameSaver? saver)) saver.SaveNowAsync("gear_forge_upgrade_tutorial_scheduled").Forget();
-        }
-        else if (!queue.CanPresentSolePlotSequence(GearSystem.ForgeUpgradeTutorialSequenceId))
+        if (!IsActiveAndEnabled || ModeHomeSelectionState.CurrentPage != GearSystem.UIName || !SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? queue)) return;
+        foreach (Lesson lesson in Lessons)
+            if (!queue.HasShown(lesson.Id) && lesson.IsDue(this) && TryGive(lesson, queue)) return;
+    }
+
+    /// <returns>Whether it is being given, or waits for its turn.</returns>
+    private bool TryGive(Lesson lesson, SequenceTaskSystem queue)
+    {
+        bool isQueued = queue.HasPendingPlotSequence(lesson.SequenceId);
+        if (isQueued ? !queue.CanPresentSolePlotSequence(lesson.SequenceId) : queue.isRunning || queue.PendingTaskCount > 0)
         {
             WaitForSequences(queue);
-            return;
+            return true;
         }
-        if (!queue.CanPresentSolePlotSequence(GearSystem.ForgeUpgradeTutorialSequenceId)) return;
         StopWaitingForSequences();
-        ModeHomeControl.MarkCurrentPagePresentationReady(GearSystem.UIName);
+        if (!isQueued)
+        {
+            if (!queue.AddOneShotPlotSeq(lesson.Id, lesson.SequenceId, SequenceTriggerPhase.HomeUIReady, true)) return false;
+            if (GameSaver.TryGetInstance(out GameSaver? saver)) saver.SaveNowAsync(lesson.SaveName).Forget();
+        }
+        if (queue.CanPresentSolePlotSequence(lesson.SequenceId)) ModeHomeControl.MarkCurrentPagePresentationReady(GearSystem.UIName);
+        return true;
     }
 
     private void WaitForSequences(SequenceTaskSystem queue)
@@ -63,7 +77,7 @@ public sealed partial class UIGear
         try
         {
             await Wait.NextFrame();
-            if (this.Exists() && IsActiveAndEnabled && forgeUpgradeReveal is { IsRevealed: true }) OnForgeUpgradeEntranceRevealed();
+            if (this.Exists()) GiveLesson();
         }
         finally { isForgeUpgradeRetryScheduled = false; }
     }

@@ -132,6 +132,7 @@ public sealed partial class UIGear : TabPage
         RefreshUpgradeRunning();
         RefreshStarterForgeHint();
         forgeUpgradeReveal.Refresh();
+        GiveLesson();
     }
 
     private void BeginPresentation()

@@ -3,6 +3,7 @@ using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Engine.World;
+using HammerHatch.Guide;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;
@@ -81,13 +82,15 @@ public sealed partial class PopupGearMerge
         Label outcome = table.Title("outcome", Words.Plain(), 472, 222, 900, 30, KitColors.Gold);
 
         Button filter = panel.Button("btn_rarity", ButtonLook.Secondary, Words.Plain(), 52, 392, 452, 96, () => popup!.OnButtonRarityChoose(), icon: "icon_glyph_filter");
-        panel.Button("btn_add_five", ButtonLook.Secondary, "gear:add_five", 528, 392, 452, 96, () => popup!.OnButtonAddAll(), icon: "icon_glyph_plus");
+        panel.Button("btn_add_five", ButtonLook.Secondary, "gear:add_five", 528, 392, 452, 96, () => popup!.OnButtonAddAll(), icon: "icon_glyph_plus")
+            .Object.Add(new TutorialButtonTarget { buttonId = "btn_gear_add_five" });
         panel.Card("card", 44, 516, 944, 820);
         SceneObject list = panel.ScrollGrid("list", 44, 528, 944, 808 - ListKit.CardFoot, 5, Cell, 17, new Box(32, 22, 0, 40)), window = list.Parent!;
         panel.ListShade(52, 1336 - ListKit.CardFoot, 928);
         SceneObject empty = panel.Box("empty", 116, 780, 800, 300);
         empty.Paragraph("text", "gear:merge_empty", 0, 90, 800, 120, 36, KitColors.Quiet, TextAlign.Center, TextStand.Middle);
         Button merge = frame.FootButton("btn_merge_five", ButtonLook.Primary, "gear:merge", clicked: () => popup!.OnButtonMerge());
+        merge.Object.Add(new TutorialButtonTarget { buttonId = "btn_gear_merge_five" });
 
         return (popup = frame.Root.Add(new PopupGearMerge
         {

@@ -1,5 +1,6 @@
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
+using HammerHatch.Guide;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Gear;
@@ -46,6 +47,7 @@ public sealed partial class UIGearBag
         root.BackBar(() => page!.CloseUI());
         Button best = root.Button("btn_wear_best", ButtonLook.Secondary, "gear:wear_best", 196, 1772, 410, 120, () => page!.OnButtonWearBest());
         Button merge = root.Button("btn_merge", ButtonLook.Primary, "gear:merge", 622, 1772, 434, 120, () => page!.OnButtonMerge(), icon: "icon_glyph_merge");
+        merge.Object.Add(new TutorialButtonTarget { buttonId = "btn_gear_merge" });
         SceneObject dot = merge.Object.RedDot(422, 6, 42).Object;
 
         page = root.Add(new UIGearBag

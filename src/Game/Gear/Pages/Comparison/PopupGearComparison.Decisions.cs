@@ -31,7 +31,8 @@ public sealed partial class PopupGearComparison
     public void OnButtonSell()
     {
         if (decisionInProgress || Time.UnscaledNow < decidesFrom) return;
-        if (!isWrongSelectionWarningVisible && ShouldWarnBeforeSale() && TryShowWrongSelectionWarning()) return;
+        if (!isWrongSelectionWarningVisible && (ShouldWarnBeforeSale() || isWorthAsking) && TryShowWrongSelectionWarning()) return;
+        if (isWrongSelectionWarningVisible && AsksAboutMerging) GearSystem.Instance.StopAskingBeforeSale(candidateRarity);
         HideWrongSelectionWarning();
         if (storedCandidateInstanceId.Length == 0)
         {
@@ -47,6 +48,20 @@ public sealed partial class PopupGearComparison
         }
         decisionResolved = true;
         PresentSale(result!);
+        OnClose();
+    }
+
+    /// <summary>The answer to the question before a sale: what can be merged goes into the bag, else he decides anew.</summary>
+    internal void OnButtonKeep()
+    {
+        bool isForMerging = AsksAboutMerging;
+        HideWrongSelectionWarning();
+        if (!isForMerging) return;
+        if (storedCandidateInstanceId.Length == 0)
+        {
+            if (!Decide(system => system.TryKeepPendingForgeOffer(offerId))) return;
+            decisionResolved = true;
+        }
         OnClose();
     }
 
@@ -92,7 +107,7 @@ public sealed partial class PopupGearComparison
         }
         StartPlayerShowcase("player showcase refresh failed", isHappy: true);
         OpenStoredCandidate(replacedId);
-        SwapCards();
+        ShowExchange();
     }
 
     private void HoldDecisions(float seconds) => decidesFrom = Time.UnscaledNow + seconds;
@@ -118,6 +133,9 @@ public sealed partial class PopupGearComparison
     private bool ShouldWarnBeforeSale() => hasEquippedComparison && RarityUtility.IsDefined(candidateRarity) && RarityUtility.IsDefined(equippedRarity)
         && RarityUtility.Compare(candidateRarity, equippedRarity) > 0;
 
+    /// <summary>The question before a sale is about merging, not about something better than what he wears.</summary>
+    private bool AsksAboutMerging => isWorthAsking && !ShouldWarnBeforeSale();
+
     private bool TryShowWrongSelectionWarning()
     {
         if (objWrongSelectionWarning == null)
@@ -126,6 +144,7 @@ public sealed partial class PopupGearComparison
             return false;
         }
         isWrongSelectionWarningVisible = true;
+        Look.Question.Say(AsksAboutMerging ? "gear:sell_mergeable" : "gear:sell_better");
         objWrongSelectionWarning.Active = true;
         AudioManager.PlayEffect(sfxWarning);
         return true;

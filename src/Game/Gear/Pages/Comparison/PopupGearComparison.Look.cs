@@ -9,12 +9,12 @@ using Screen = HammerHatch.Engine.Drawing.Screen;
 
 namespace HammerHatch.Gear;
 
-// Cards side by side, the hero on the ribbon. The yellow button is the one that makes the hero stronger; what could be merged is not for sale in yellow.
+// Cards side by side, the hero on the ribbon. Yellow is only what nobody regrets: to wear what is better, to sell what is of no use.
 public sealed partial class PopupGearComparison
 {
     private const float Left = 72, Top = 810, Width = 936, Height = 930, HeightWithoutButtons = 786, CardWidth = 406, CardHeight = 624, CardTop = 98;
     private const float PieceSize = 156, PieceLeft = (CardWidth - PieceSize) / 2, PieceTop = 30;
-    private const float RibbonWidth = 600, FirstCard = 50, SecondCard = 480, OnlyCard = (Width - CardWidth) / 2, ButtonTop = 752, ButtonHeight = 128, RowHeight = 58;
+    private const float RibbonWidth = 600, FirstCard = 50, SecondCard = 480, OnlyCard = (Width - CardWidth) / 2, ButtonTop = 752, ButtonHeight = 128, HalfButton = 198, RowHeight = 58;
 
     /// <summary>Height of the window's usual place.</summary>
     public const float DefaultWindowY = 400;
@@ -41,14 +41,19 @@ public sealed partial class PopupGearComparison
         bool isPair = hasEquippedComparison, isDetails = comparisonMode == ComparisonMode.EquippedDetails;
         Look.Title.Say(titleKey);
         Look.Panel.Place(Left, Top + Raised, Width, isDetails ? HeightWithoutButtons : Height);
-        equippedSlotView.Object.Rect.Place(isPair ? FirstCard : OnlyCard, CardTop, CardWidth, CardHeight);
-        candidateSlotView.Object.Rect.Place(isPair ? SecondCard : OnlyCard, CardTop, CardWidth, CardHeight);
-        Look.Wear.Object.Rect.Place(canSellCandidate ? SecondCard : OnlyCard, ButtonTop, CardWidth, ButtonHeight);
-
         int difference = !isPair ? 1 : candidateSlotView.ComparisonValue.CompareTo(equippedSlotView.ComparisonValue);
         bool isBetter = difference > 0;
+        // What he has just taken off stays where it was, and its buttons with it: where "Wear" stood, the next tap leaves it in the bag.
+        bool staysInBag = slotFeedbackPending && !isDetails && !isBetter;
+        equippedSlotView.Object.Rect.Place(!isPair ? OnlyCard : staysInBag ? SecondCard : FirstCard, CardTop, CardWidth, CardHeight);
+        candidateSlotView.Object.Rect.Place(!isPair ? OnlyCard : staysInBag ? FirstCard : SecondCard, CardTop, CardWidth, CardHeight);
+        Look.Stays.Active = staysInBag;
+        float width = staysInBag && canSellCandidate ? HalfButton : CardWidth;
+        Look.Sell.Object.Rect.Place(FirstCard, ButtonTop, width, ButtonHeight);
+        Look.Wear.Object.Rect.Place(staysInBag ? FirstCard + CardWidth - width : canSellCandidate ? SecondCard : OnlyCard, ButtonTop, width, ButtonHeight);
+
         Look.Wear.SetLook(isBetter ? ButtonLook.Primary : ButtonLook.Secondary);
-        Look.Sell.SetLook(isBetter || isOneOfFive ? ButtonLook.Secondary : ButtonLook.Primary);
+        Look.Sell.SetLook(isBetter || isWorthKeeping ? ButtonLook.Secondary : ButtonLook.Primary);
         Look.Price.Show((comparisonMode == ComparisonMode.ForgeDecision ? AllBattleGear.Anvil.coinsForForged : AllBattleGear.Anvil.coinsForStored).ToString(CultureInfo.InvariantCulture));
         Look.PowerUp.Active = isPair && difference > 0;
         Look.PowerDown.Active = isPair && difference < 0;
@@ -82,14 +87,17 @@ public sealed partial class PopupGearComparison
         HoldDecisions(FallSeconds);
     }
 
-    /// <summary>What is worn now and what was worn before change places.</summary>
-    private void SwapCards()
+    /// <summary>What is worn now and what was worn before: where the old piece is the better one, they change places, and the way back lies under the same finger.</summary>
+    private void ShowExchange()
     {
-        equippedSlotView.Object.MoveToFront();
-        Slide(equippedSlotView.Object.Rect, SecondCard - FirstCard);
-        Slide(candidateSlotView.Object.Rect, FirstCard - SecondCard);
+        if (!Look.Stays.Active)
+        {
+            equippedSlotView.Object.MoveToFront();
+            Slide(equippedSlotView.Object.Rect, SecondCard - FirstCard);
+            Slide(candidateSlotView.Object.Rect, FirstCard - SecondCard);
+        }
         PopMarks(SwapSeconds);
-        // Whoever taps twice would take the new piece off again.
+        // The second tap of a double one was not meant for what stands there now.
         HoldDecisions(SwapSeconds + 0.1f);
 
         static void Slide(RectTransform card, float from)
@@ -143,7 +151,11 @@ public sealed partial class PopupGearComparison
         Button sell = panel.PriceButton("btn_sell", ButtonLook.Secondary, "button:sell", "icon_item_currency_coin", FirstCard, ButtonTop, CardWidth, ButtonHeight);
         Button wear = panel.Button("btn_wear", ButtonLook.Primary, "gear:wear", SecondCard, ButtonTop, CardWidth, ButtonHeight);
         (GearComparisonSlotView found, CardMarks marks) = Card(panel, "candidate", SecondCard, isNew: true, wear.Object, sell.Object);
-        SceneObject warning = Warning(frame.Root);
+        SceneObject stays = panel.Box("stays", SecondCard, ButtonTop, CardWidth, ButtonHeight);
+        stays.Add(new Image { Color = Rgba.Clear });
+        stays.Add(new Button()).Clicked += () => popup!.OnClickStays();
+        stays.Paragraph("text", "gear:old_stays", 0, 0, CardWidth, ButtonHeight, 34, KitColors.Quiet, TextAlign.Center, TextStand.Middle);
+        (SceneObject warning, Label question) = Warning(frame.Root);
 
         popup = frame.Root.Add(new PopupGearComparison
         {
@@ -155,7 +167,7 @@ public sealed partial class PopupGearComparison
             showCaseRoot = stage,
             objWrongSelectionWarning = warning,
             sfxWarning = "sfx_ui_shared_warning",
-            Look = new PopupGearComparisonLook(frame.Title!, panel.Rect, rays, glow, sparks, wear, sell, sell.Object.At("cost")!.Get<PriceTag>()!, marks.Up, marks.Down, marks.Edge, marks.New, marks.Piece,
+            Look = new PopupGearComparisonLook(frame.Title!, panel.Rect, rays, glow, sparks, wear, sell, stays, question, sell.Object.At("cost")!.Get<PriceTag>()!, marks.Up, marks.Down, marks.Edge, marks.New, marks.Piece,
                 [marks.Up, marks.Down, .. found.attributeViews.SelectMany(row => new[] { row.hintUp, row.hintDown }), .. found.affixViews.SelectMany(row => new[] { row.hintUp, row.hintDown, row.hintAdd })]),
         });
         wear.Clicked += popup.OnButtonReplace;
@@ -241,25 +253,27 @@ public sealed partial class PopupGearComparison
         return (row, row.Icon("icon", "", 22, 29, 42), row.Note("text_value", Words.Plain(), 52, 30, 272, 26));
     }
 
-    private static SceneObject Warning(SceneObject root)
+    private static (SceneObject Warning, Label Question) Warning(SceneObject root)
     {
         SceneObject warning = root.Layer("warning");
         warning.Scrim().Object.Add(new Button()).Clicked += () => warning.Get<UIGearSellWarning>()!.OnButtonCancel();
         SceneObject panel = warning.Plate("panel", "panel", 108, 720, 864, 420).Object;
         panel.Sit("pet_fire_common", 432, 20, 0.66f);
-        panel.Paragraph("question", "gear:sell_better", 60, 96, 744, 130, 38, align: TextAlign.Center, stand: TextStand.Middle);
-        panel.Button("btn_keep", ButtonLook.Primary, "gear:keep", 444, 240, 360, 128, () => warning.Get<UIGearSellWarning>()!.OnButtonCancel());
+        Label question = panel.Paragraph("question", "gear:sell_better", 60, 96, 744, 130, 38, align: TextAlign.Center, stand: TextStand.Middle);
+        panel.Button("btn_keep", ButtonLook.Primary, "gear:keep", 444, 240, 360, 128, () => warning.FindAbove<PopupGearComparison>()!.OnButtonKeep());
         Button sell = panel.Button("btn_sell_anyway", ButtonLook.Danger, Words.Plain(), 60, 240, 360, 128, () => warning.Get<UIGearSellWarning>()!.OnButtonConfirm());
         sell.Object.Add(new SellConfirmButton { text_sell = sell.Object.At("text")!.Get<Label>()! });
         warning.Add(new UIGearSellWarning());
         warning.Active = false;
-        return warning;
+        return (warning, question);
     }
 }
 
 /// <summary>What only the look of the comparison needs.</summary>
+/// <param name="Stays">Says that the old piece stays in the bag; a tap there goes on.</param>
+/// <param name="Question">Asks before a sale.</param>
 /// <param name="NewPiece">The piece in the right card.</param>
 /// <param name="Marks">All arrows of the right card, from top to bottom.</param>
 public sealed record PopupGearComparisonLook(
-    Label Title, RectTransform Panel, Image Rays, Image Glow, SceneObject Sparks, Button Wear, Button Sell, PriceTag Price, SceneObject PowerUp, SceneObject PowerDown, SceneObject GoldenEdge, SceneObject NewMark,
+    Label Title, RectTransform Panel, Image Rays, Image Glow, SceneObject Sparks, Button Wear, Button Sell, SceneObject Stays, Label Question, PriceTag Price, SceneObject PowerUp, SceneObject PowerDown, SceneObject GoldenEdge, SceneObject NewMark,
     RectTransform NewPiece, SceneObject[] Marks);

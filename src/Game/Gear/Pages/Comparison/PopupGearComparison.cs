@@ -14,7 +14,7 @@ public sealed partial class PopupGearComparison : PopupBase
 
     private string offerId = "", storedCandidateInstanceId = "", equippedComparisonInstanceId = "";
     private Rarity equippedRarity, candidateRarity;
-    private bool hasEquippedComparison, isWrongSelectionWarningVisible, decisionInProgress, decisionResolved, allowRecoverableClose, canSellCandidate, isOneOfFive;
+    private bool hasEquippedComparison, isWrongSelectionWarningVisible, decisionInProgress, decisionResolved, allowRecoverableClose, canSellCandidate, isWorthKeeping, isWorthAsking;
     private bool hasComparisonGearType, slotFeedbackPending;
     private ComparisonMode comparisonMode;
     private BattleGearType comparisonGearType;
@@ -71,6 +71,12 @@ public sealed partial class PopupGearComparison : PopupBase
 
     /// <summary>The cross.</summary>
     public void OnClickClose() => RequestClose();
+
+    /// <summary>The place under the new piece, as good as the cross, but not for a tap that was meant for "Wear".</summary>
+    public void OnClickStays()
+    {
+        if (Time.UnscaledNow >= decidesFrom) RequestClose();
+    }
 
     public override void OnEscape() => RequestClose();
 
@@ -171,8 +177,8 @@ public sealed partial class PopupGearComparison : PopupBase
         candidateSlotView.SetReplaceTutorialTarget(EquipTutorialButtonId);
 
         candidateRarity = candidate.userGear.rarity;
-        // What lies on the anvil cannot be put aside: there selling stays the quick way.
-        isOneOfFive = comparisonMode == ComparisonMode.StoredCandidate && system.CountAlike(candidate) >= GearSystem.MergeRequiredCount;
+        isWorthKeeping = system.Advise(candidate) == GearAdvice.Keep;
+        isWorthAsking = canSell && system.ShouldAskBeforeSale(candidate);
         comparisonGearType = candidate.gearData.gearType;
         hasComparisonGearType = true;
         equippedComparisonInstanceId = worn?.userGear.instanceId ?? "";
@@ -189,7 +195,7 @@ public sealed partial class PopupGearComparison : PopupBase
         comparisonGearType = BattleGearType.Weapon;
         forgeDecisionMode = GearOfferDecisionMode.Normal;
         equippedRarity = candidateRarity = Rarity.None;
-        canSellCandidate = isOneOfFive = hasComparisonGearType = slotFeedbackPending = false;
+        canSellCandidate = isWorthKeeping = isWorthAsking = hasComparisonGearType = slotFeedbackPending = false;
         hasEquippedComparison = isWrongSelectionWarningVisible = decisionInProgress = decisionResolved = allowRecoverableClose = false;
     }
 
