@@ -88,9 +88,16 @@ public sealed partial class GearSystem
         return result != null;
     }
 
-    /// <summary>The hero tries a forged piece on and takes his old one again, which leaves the new one in the bag.</summary>
-    public bool TryKeepPendingForgeOffer(string? offerId) => TryAcceptPendingForgeOffer(offerId, out ForgeDecisionResult? result)
-        && (result.ReplacedGearInstanceId.Length == 0 || TryEquipGear(GearTab.Unit, result.ReplacedGearInstanceId));
+    /// <summary>The hero tries a forged piece on and takes his old one again, which leaves the new one in the bag. In the end he wears what he wore.</summary>
+    public bool TryKeepPendingForgeOffer(string? offerId)
+    {
+        if (!Tell(ForgeOfferRules.Accept(Record, Table, offerId, out GearLoadoutChange? change, out ForgeDecisionResult? tried))) return false;
+        bool isBack = GearLoadoutRules.Equip(userdata, Table, GearTab.Unit, tried!.ReplacedGearInstanceId, out _) == GearOutcome.Done;
+        RefreshForgeEntryState();
+        NotifyAcquiredGears([GetUserGearArgs(tried.EquippedGearInstanceId)], triggerSaveAction: true);
+        if (!isBack) NotifyLoadoutChanged(change!);
+        return true;
+    }
 
     public bool TrySellPendingForgeOffer(string? offerId, [NotNullWhen(true)] out ForgeDecisionResult? result)
     {

@@ -13,6 +13,7 @@ public sealed class BagTests
     private static HomeGame Open(params (string Name, Rarity Rarity, int Level)[] pieces)
     {
         HomeGame home = Smith.Visit();
+        if (pieces.Length >= GearSystem.MergeRequiredCount) Smith.KnowsMerging();
         foreach ((string name, Rarity rarity, int level) in pieces) GearSystem.userdata.storage.AddGear("battle_gear_" + name, rarity, 100, null, level);
         home.Tap("tab_gear");
         home.Tap("btn_bag/button");

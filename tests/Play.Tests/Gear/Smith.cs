@@ -1,5 +1,6 @@
 using HammerHatch.Campaign;
 using HammerHatch.Gear;
+using HammerHatch.Guide;
 using HammerHatch.Play.Tests.Home;
 
 namespace HammerHatch.Play.Tests.Gear;
@@ -16,4 +17,7 @@ internal static class Smith
         GearSystem.userdata.forgeRarityLevel = 2;
         prepare?.Invoke();
     });
+
+    /// <summary>Marl has shown him how to merge.</summary>
+    public static void KnowsMerging() => SequenceTaskSystem.userdata.listClaimedOneShotId!.Add(GearSystem.MergeTutorialOneShotId);
 }

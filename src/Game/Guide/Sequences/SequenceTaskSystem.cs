@@ -32,6 +32,8 @@ public sealed partial class SequenceTaskSystem : Singleton<SequenceTaskSystem>
 
     private static SequenceQueue Queue { get; set; } = MakeQueue();
 
+    public static UserSequenceTask userdata => Saved.Value;
+
     public static void RegisterModuleData() => Saved.Register();
 
     public void Init()

@@ -137,6 +137,7 @@ public sealed class FeltProgressTests
         home.Tap("btn_upgrade", 60);
         home.Tap("popup_grow_spell/body/panel/btn_close", 60);
 
+        Smith.KnowsMerging();
         for (int i = 0; i < 5; i++) GearSystem.userdata.storage.AddGear("battle_gear_ring_0001", Rarity.Uncommon, 100, null);
         home.Tap("tab_gear");
         home.Tap("btn_bag/button");

@@ -45,8 +45,10 @@ internal static class GearStock
     }
 
     /// <summary>A bag full of more.</summary>
-    public static void Fill()
+    /// <param name="knowsMerging">Marl does not begin to explain it.</param>
+    public static void Fill(bool knowsMerging = true)
     {
+        if (knowsMerging) SequenceTaskSystem.userdata.listClaimedOneShotId!.Add(GearSystem.MergeTutorialOneShotId);
         GearSystem.userdata.forgeRarityLevel = 12;
         int i = 0;
         foreach ((string name, Rarity rarity, int level) in Stored)
@@ -61,9 +63,9 @@ internal static class GearStock
 
     private static UserGearArgs Add(string name, Rarity rarity, int level) => GearSystem.userdata.storage.AddGear("battle_gear_" + name, rarity, 100, null, level)!;
 
-    public static void GoToAnvil(ShotGame game, bool isBagEmpty = false)
+    public static void GoToAnvil(ShotGame game, bool isBagEmpty = false, bool knowsMerging = true)
     {
-        if (!isBagEmpty) Fill();
+        if (!isBagEmpty) Fill(knowsMerging);
         FeatureUtility.OnFeature(GearSystem.FeatureName);
         game.Wait(2);
     }
@@ -85,9 +87,11 @@ internal sealed class GearPlace : IShotPlace
 {
     public string Name => "gear";
 
+    /// <param name="game">The game.</param>
+    /// <param name="args">"lesson": Marl has seen the first five that can be merged.</param>
     public void Go(ShotGame game, string[] args)
     {
-        GearStock.GoToAnvil(game);
+        GearStock.GoToAnvil(game, knowsMerging: !args.Contains("lesson"));
         // "gear stroke weapon_d_0002": with another weapon in his hand.
         if (Array.Find(args, word => word.StartsWith("weapon_", StringComparison.Ordinal)) is { } weapon)
         {
@@ -173,7 +177,15 @@ internal sealed class GearCompareWorsePlace : IShotPlace
 {
     public string Name => "gear-compare-worse";
 
-    public void Go(ShotGame game, string[] args) => GearStock.Offer(game, "weapon_a_0001", Rarity.Common, 41);
+    public void Go(ShotGame game, string[] args)
+    {
+        GearStock.Offer(game, "weapon_a_0001", Rarity.Common, 41);
+        if (args.Contains("worn")) game.Tap("btn_wear");
+        if (args.Contains("sell")) game.Press("btn_sell");
+        if (!args.Contains("kept")) return;
+        game.Press("btn_sell");
+        game.Tap("btn_keep");
+    }
 }
 
 /// <summary>"shot bag opening --at 0.02,0.1,0.2,0.4": as the page comes; "shot bag empty": with nothing in it.</summary>
