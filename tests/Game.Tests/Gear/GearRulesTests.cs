@@ -105,8 +105,12 @@ public sealed class GearRulesTests
         Assert.Equal(GearAdvice.Keep, Advise(Rarity.Common, 1));
     }
 
-    private GearAdvice Advise(Rarity rarity, int level) => GearExchangeRules.Advise(record, table,
-        new GearStorageEntry { gearData = table.Find(Ring)!, userGear = new UserGearArgs { instanceId = "forge_1", gearName = Ring, rarity = rarity, level = level, qualityPercent = 100 } });
+    private GearAdvice Advise(Rarity rarity, int level)
+    {
+        BattleGearData ring = table.ByRarity[rarity].First(static row => row.gearType == BattleGearType.Ring);
+        return GearExchangeRules.Advise(record, table,
+            new GearStorageEntry { gearData = ring, userGear = new UserGearArgs { instanceId = "forge_1", gearName = ring.Name, rarity = rarity, level = level, qualityPercent = 100 } });
+    }
 
     /// <summary>After an evening with the clock a year ahead the anvil was busy for a year.</summary>
     [Fact]
