@@ -97,11 +97,11 @@ public sealed class GearRulesTests
     }
 
     [Fact]
-    public void What_would_only_become_what_he_has_already_is_sold()
+    public void What_would_only_become_what_he_has_already_is_sold_unless_it_makes_five()
     {
         foreach (BattleGearType type in ForgeRules.Types) record.GetLoadout(GearTab.Unit).Equip(type, Own(ForgeRules.StarterPieceOf(type), 30, Rarity.Uncommon));
         Assert.Equal((GearAdvice.Sell, GearAdvice.Keep, GearAdvice.Wear), (Advise(Rarity.Common, 100), Advise(Rarity.Uncommon, 1), Advise(Rarity.Rare, 1)));
-        record.unitLoadout!.Unequip(BattleGearType.Helmet);
+        for (int i = 0; i < 4; i++) Own(Ring);
         Assert.Equal(GearAdvice.Keep, Advise(Rarity.Common, 1));
     }
 

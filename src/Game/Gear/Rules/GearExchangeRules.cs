@@ -36,10 +36,11 @@ public static class GearExchangeRules
     public static int CountAlike(UserGear record, GearTable table, UserGearArgs piece) => !CanMerge(table, piece.rarity) ? 0
         : 1 + GearRules.ListBag(record, table).Count(other => other.userGear is { isLocked: false } gear && gear.rarity == piece.rarity && gear.instanceId != piece.instanceId);
 
-    /// <summary>Whether the bag has room for a piece, and five like it make something finer than one that the hero wears.</summary>
+    /// <summary>Whether the bag has room for a piece, and it makes five, or five like it make something finer than one that the hero wears.</summary>
     public static bool IsWorthKeeping(UserGear record, GearTable table, UserGearArgs piece) => CanMerge(table, piece.rarity)
         && (record.storage.GetGearArgs(piece.instanceId) != null || GearRules.RoomIn(record, table) > 0)
-        && ForgeRules.Types.Any(type => GearLoadoutRules.FindWorn(record, table, GearTab.Unit, type) is not { } worn || RarityUtility.Compare(worn.userGear.rarity, piece.rarity) <= 0);
+        && (CountAlike(record, table, piece) >= GearSystem.MergeRequiredCount
+            || ForgeRules.Types.Any(type => GearLoadoutRules.FindWorn(record, table, GearTab.Unit, type) is not { } worn || RarityUtility.Compare(worn.userGear.rarity, piece.rarity) <= 0));
 
     /// <summary>What to do with a piece that was forged or taken off. Pages lead to it, and whoever plays without them asks for it.</summary>
     public static GearAdvice Advise(UserGear record, GearTable table, GearStorageEntry piece)
