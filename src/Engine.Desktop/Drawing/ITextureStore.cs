@@ -1,10 +1,13 @@
 namespace HammerHatch.Engine.Desktop.Drawing;
 
-/// <summary>Where the atlas keeps its pixels: on the graphics card, or in memory. Premultiplied RGBA, a byte each.</summary>
+/// <summary>Where the atlas keeps its pixels: on the graphics card, or in memory. Premultiplied blue, green, red and alpha, a byte each.</summary>
 internal interface ITextureStore
 {
     /// <summary>Longest side of a texture.</summary>
     int LargestSide { get; }
+
+    /// <summary>Side of the textures that small pictures share; 0 where each has its own.</summary>
+    int PageSide { get; }
 
     /// <summary>Makes a texture whose content is undefined; returns its number, which is never 0.</summary>
     int Create(int width, int height);

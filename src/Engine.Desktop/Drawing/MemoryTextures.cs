@@ -1,6 +1,8 @@
+using HammerHatch.Engine.Runtime;
+
 namespace HammerHatch.Engine.Desktop.Drawing;
 
-/// <summary>Textures in plain memory, for drawing without a display.</summary>
+/// <summary>Textures in plain memory, for drawing without a graphics card.</summary>
 internal sealed class MemoryTextures : ITextureStore
 {
     private readonly Dictionary<int, Texture> textures = [];
@@ -8,11 +10,14 @@ internal sealed class MemoryTextures : ITextureStore
 
     public int LargestSide => 4096;
 
+    /// <summary>Changing between textures costs nothing here, and a texture each leaves no gaps.</summary>
+    public int PageSide { get; init; }
+
     public Texture this[int texture] => textures[texture];
 
     public int Create(int width, int height)
     {
-        textures[++last] = new Texture(width, height, new uint[width * height]);
+        textures[++last] = new Texture(width, height, new NativeBuffer<uint>(width * height));
         return last;
     }
 
@@ -20,10 +25,13 @@ internal sealed class MemoryTextures : ITextureStore
     {
         Texture target = textures[texture];
         for (int row = 0; row < height; row++)
-            pixels.Slice(row * width, width).CopyTo(target.Pixels.AsSpan((y + row) * target.Width + x));
+            pixels.Slice(row * width, width).CopyTo(target.Pixels.Span[((y + row) * target.Width + x)..]);
     }
 
-    public void Delete(int texture) => textures.Remove(texture);
+    public void Delete(int texture)
+    {
+        if (textures.Remove(texture, out Texture? gone)) gone.Pixels.Dispose();
+    }
 
-    public sealed record Texture(int Width, int Height, uint[] Pixels);
+    public sealed record Texture(int Width, int Height, NativeBuffer<uint> Pixels);
 }

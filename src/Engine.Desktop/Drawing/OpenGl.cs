@@ -7,7 +7,7 @@ internal sealed unsafe class OpenGl
 {
     public const uint
         Triangles = 4, One = 1, OneMinusSourceAlpha = 0x303, Blend = 0xBE2, ColorBuffer = 0x4000,
-        UnsignedByte = 0x1401, UnsignedShort = 0x1403, Float = 0x1406, Rgba = 0x1908, Rgba8 = 0x8058,
+        UnsignedByte = 0x1401, UnsignedShort = 0x1403, Float = 0x1406, Rgba = 0x1908, Rgba8 = 0x8058, Bgra = 0x80E1,
         Texture2D = 0xDE1, MagFilter = 0x2800, MinFilter = 0x2801, WrapS = 0x2802, WrapT = 0x2803, Linear = 0x2601, ClampToEdge = 0x812F,
         ArrayBuffer = 0x8892, ElementBuffer = 0x8893, StreamDraw = 0x88E0, StaticDraw = 0x88E4,
         FragmentShader = 0x8B30, VertexShader = 0x8B31, LinkStatus = 0x8B82,

@@ -42,10 +42,10 @@ internal sealed class PictureAtlas : IDisposable
     /// <summary>A picture is never made smaller than this, in pixels of its longer side: what pops up starts at no size.</summary>
     private const float SmallestSide = 48;
 
-    /// <summary>Side of a page. Without a graphics card a page of twice the side takes a sixth of a second to make.</summary>
-    private const int PageSide = 2048;
-
     private const int MostPages = 8;
+
+    /// <summary>Texels that pictures with textures of their own may take in main memory, before those go that were not shown for longest.</summary>
+    private const long MostTexels = 24 << 20;
 
     /// <summary>Drawings that are kept as they were read: what appears by growing is painted a few times.</summary>
     private const int KeptSources = 256;
@@ -64,6 +64,7 @@ internal sealed class PictureAtlas : IDisposable
     private int shownCount;
     private int frame = 1;
     private int pending;
+    private long ownTexels;
 
     public PictureAtlas(ITextureStore textures)
     {
@@ -271,15 +272,15 @@ internal sealed class PictureAtlas : IDisposable
         entry.Shown = Math.Max(entry.Shown, frame - 1);
         int x = 0, y = 0;
         // What would fill much of a page gets a texture of its own.
-        Page? page = raster.Width * raster.Height > PageSide * PageSide / 12 ? null : Place(raster.Width, raster.Height, out x, out y);
-        if (page == null) Forget(1800, ownTextures: true);
+        Page? page = raster.Width * raster.Height > textures.PageSide * textures.PageSide / 12 ? null : Place(raster.Width, raster.Height, out x, out y);
+        if (page == null) MakeRoom(raster.Width * raster.Height);
         int texture = page?.Texture ?? textures.Create(raster.Width, raster.Height);
         textures.Write(texture, x, y, raster.Width, raster.Height, raster.Pixels.Span);
 
         float width = page?.Side ?? raster.Width, height = page?.Side ?? raster.Height;
         Box t = raster.Texels;
         entry.Page = page;
-        (entry.X, entry.Y, entry.Width) = (x, y, raster.Width);
+        (entry.X, entry.Y, entry.Width, entry.Height) = (x, y, raster.Width, raster.Height);
         entry.Region.Texture = texture;
         entry.Region.Frame = raster.Frame;
         entry.Region.Uv = new Box((x + t.Left) / width, (y + t.Top) / height, (x + t.Right) / width, (y + t.Bottom) / height);
@@ -318,6 +319,19 @@ internal sealed class PictureAtlas : IDisposable
         return null;
     }
 
+    /// <summary>Lets textures of single pictures go for another one: on a card after half a minute, in main memory as late as possible.</summary>
+    private void MakeRoom(int texels)
+    {
+        ownTexels += texels;
+        if (textures.PageSide > 0) Forget(1800, ownTextures: true);
+        else
+            foreach (int unused in (ReadOnlySpan<int>)[36000, 7200, 1800, 300, 60, 2])
+            {
+                if (ownTexels <= MostTexels) return;
+                Forget(unused, ownTextures: true);
+            }
+    }
+
     /// <summary>Throws out what has not been shown for a number of frames.</summary>
     private void Forget(int frames, bool ownTextures = false)
     {
@@ -332,14 +346,18 @@ internal sealed class PictureAtlas : IDisposable
     private void Release(ref Entry entry)
     {
         if (entry.Region.Texture == 0) return;
-        if (entry.Page == null) textures.Delete(entry.Region.Texture);
+        if (entry.Page == null)
+        {
+            textures.Delete(entry.Region.Texture);
+            ownTexels -= entry.Width * entry.Height;
+        }
         else entry.Page.Packer.GiveBack(entry.X, entry.Y, entry.Width);
         entry.Region.Texture = 0;
     }
 
     private Page AddPage()
     {
-        int side = Math.Min(PageSide, textures.LargestSide);
+        int side = Math.Max(textures.PageSide, 2);
         var page = new Page(textures.Create(side, side), side, new ShelfPacker(side, side));
         page.Packer.TryTake(2, 2, out int x, out int y);
         textures.Write(page.Texture, x, y, 2, 2, [~0u, ~0u, ~0u, ~0u]);
@@ -368,7 +386,7 @@ internal sealed class PictureAtlas : IDisposable
         /// <summary>Null where it has a texture of its own.</summary>
         public Page? Page;
 
-        public int X, Y, Width;
+        public int X, Y, Width, Height;
 
         /// <summary>The last frame that showed it.</summary>
         public int Shown;

@@ -153,7 +153,7 @@ internal sealed class Rasterizer : IThreadPoolWorkItem
         }
     }
 
-    private static SKBitmap NewBitmap(int width, int height) => new(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+    private static SKBitmap NewBitmap(int width, int height) => new(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul));
 
     /// <summary>The painted corner of a bitmap.</summary>
     private readonly unsafe ref struct Pixels(SKBitmap bitmap, int width, int height)

@@ -24,7 +24,7 @@ public sealed class DesktopWindow : IDisposable
     private NativeWindow? native;
     private PictureAtlas? atlas;
     private QuadMesh? mesh;
-    private GpuBatch? batch;
+    private IFramePainter? painter;
     private DrawList? shown;
     private bool hadFocus;
 
@@ -34,6 +34,9 @@ public sealed class DesktopWindow : IDisposable
     /// <summary>What fills a window that is wider or higher than the screen.</summary>
     public Rgba Around { get; init; } = Rgba.Black;
 
+    /// <summary>Whether the graphics driver draws, whatever stands behind it, or the program; null for what suits the machine.</summary>
+    internal bool? DrawsByCard { get; init; }
+
     /// <summary>The player asked to close the window. It stays open until it is disposed.</summary>
     public bool CloseRequested { get; private set; }
 
@@ -42,7 +45,7 @@ public sealed class DesktopWindow : IDisposable
     public bool Focused => native is { IsFocused: true };
 
     /// <summary>Draw calls of the last frame.</summary>
-    public int DrawCalls => batch?.DrawCalls ?? 0;
+    public int DrawCalls => painter?.DrawCalls ?? 0;
 
     /// <summary>Time that the last frame took until it was ready for the graphics driver.</summary>
     public double PreparationSeconds { get; private set; }
@@ -83,20 +86,13 @@ public sealed class DesktopWindow : IDisposable
         if (width <= 0 || height <= 0) (width, height) = WindowFit.ForDisplay(Display.Size.Width, Display.Size.Height);
         float scale = WindowFit.In(width, height).Scale * Display.Density;
         Task<Raster>? painting = finding == null ? null : Task.Run(async () => Rasterizer.Make(await finding, scale));
-        try { native = new NativeWindow(title, width, height); }
-        catch (PlatformNotSupportedException fault)
-        {
-            Problem = $"No window can be opened: the graphics driver offers no OpenGL 3.3 ({fault.Message}).";
-            return false;
-        }
+        if (!Open(title, width, height)) return false;
 
         DesktopReach.Install(this);
-        GraphicsDriver.Introduce(native.Gl);
-        atlas = new PictureAtlas(new GpuTextures(native.Gl)) { Fault = fault => Log.Exception(fault) };
+        atlas = new PictureAtlas(painter!.Textures) { Fault = fault => Log.Exception(fault) };
         mesh = new QuadMesh(atlas);
-        batch = new GpuBatch(native.Gl);
         Raster? picture = painting == null ? null : Await(painting);
-        native.Show();
+        native!.Show();
         if (picture != null) Show(picture);
         LargePieces.GiveBack();
         return true;
@@ -162,7 +158,7 @@ public sealed class DesktopWindow : IDisposable
         PreparationSeconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
         Draw(list);
         AnswerPixelWishes();
-        native!.Swap();
+        painter!.Show();
     }
 
     /// <summary>Makes pictures before they are shown. The task ends when all are there; frames must go on meanwhile.</summary>
@@ -190,7 +186,7 @@ public sealed class DesktopWindow : IDisposable
         if (!IsOpen || shown == null) throw new InvalidOperationException("Nothing is shown yet.");
         WaitUntilReady();
         Draw(shown);
-        using SKBitmap bitmap = ReadPixels(Fit);
+        using SKBitmap bitmap = painter!.Read(Fit);
         PictureShot.Save(bitmap, path);
     }
 
@@ -198,8 +194,35 @@ public sealed class DesktopWindow : IDisposable
     {
         if (!IsOpen) return;
         atlas!.Dispose();
+        painter!.Dispose();
         native!.Dispose();
-        (atlas, native) = (null, null);
+        (atlas, painter, native) = (null, null, null);
+    }
+
+    /// <summary>Makes the window with the way to draw that suits the machine, or with one that it has at all.</summary>
+    private bool Open(string title, int width, int height)
+    {
+        string reason = "";
+        bool withCard = DrawsByCard ?? GraphicsDriver.MayHaveCard;
+        foreach ((bool forCard, bool forSure) in (ReadOnlySpan<(bool, bool)>)[(withCard, DrawsByCard != null), (false, true), (true, true)])
+        {
+            NativeWindow? made = null;
+            try
+            {
+                made = new NativeWindow(title, width, height, forCard);
+                painter = forCard ? new CardPainter(made) : new SurfacePainter(made);
+                if (forSure || painter is not CardPainter { HasCard: false })
+                {
+                    native = made;
+                    return true;
+                }
+                painter.Dispose();
+            }
+            catch (PlatformNotSupportedException fault) { reason = fault.Message; }
+            made?.Dispose();
+        }
+        Problem = $"No window can be opened: the system lets neither a graphics card nor the program draw in it ({reason}).";
+        return false;
     }
 
     private static Raster? Await(Task<Raster> painting)
@@ -220,21 +243,13 @@ public sealed class DesktopWindow : IDisposable
         Present(list);
     }
 
-    private unsafe void Draw(DrawList list)
-    {
-        WindowFit fit = Fit;
-        OpenGl gl = native!.Gl;
-        gl.ClearColor(Around.R, Around.G, Around.B, 1);
-        gl.Clear(OpenGl.ColorBuffer);
-        gl.Viewport(fit.X, Below(fit), fit.Width, fit.Height);
-        batch!.Draw(mesh!, list.Bounds);
-    }
+    private void Draw(DrawList list) => painter!.Draw(mesh!, list.Bounds, Fit, Around);
 
     private void AnswerPixelWishes()
     {
         if (pixelWishes.Count == 0) return;
         WindowFit fit = Fit;
-        using SKBitmap picture = ReadPixels(fit);
+        using SKBitmap picture = painter!.Read(fit);
         foreach ((Vector2 place, TaskCompletionSource<Rgba?> answer) in pixelWishes)
         {
             Vector2 pixel = fit.ToWindow(place); // its upper left corner, where the system says that the pointer is
@@ -244,9 +259,4 @@ public sealed class DesktopWindow : IDisposable
         }
         pixelWishes.Clear();
     }
-
-    private SKBitmap ReadPixels(in WindowFit fit) => GpuPixels.Read(native!.Gl, fit.X, Below(fit), fit.Width, fit.Height);
-
-    /// <summary>Pixels under the virtual screen; the graphics card counts from the window's lower edge.</summary>
-    private int Below(in WindowFit fit) => native!.Size.Height - fit.Y - fit.Height;
 }

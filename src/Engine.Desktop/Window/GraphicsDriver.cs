@@ -10,13 +10,19 @@ internal static unsafe class GraphicsDriver
     /// <summary>Drivers that let the processor do the work of a graphics card.</summary>
     private static readonly string[] WithoutCard = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "GDI Generic", "Software Renderer"];
 
-    /// <summary>Tells <see cref="Device"/> about the open window's driver, and the log if there is no graphics card behind it.</summary>
-    public static void Introduce(OpenGl gl)
+    /// <summary>
+    /// Whether the system knows of something that may be a graphics card. Only its driver could say for sure, and where there is no card that
+    /// driver takes long to load.
+    /// </summary>
+    public static bool MayHaveCard =>
+        !OperatingSystem.IsLinux() || File.Exists("/dev/nvidiactl") || File.Exists("/dev/dxg") || Directory.Exists("/dev/dri") && Directory.EnumerateFiles("/dev/dri", "renderD*").Any();
+
+    /// <summary>Tells <see cref="Device"/> about the open window's driver.</summary>
+    /// <returns>Whether there is a graphics card behind it.</returns>
+    public static bool Introduce(OpenGl gl)
     {
         Device.Graphics = Marshal.PtrToStringUTF8(gl.GetString(OpenGl.Renderer)) ?? Device.Graphics;
         Device.GraphicsInterface = Marshal.PtrToStringUTF8(gl.GetString(OpenGl.Version)) is { } version ? "OpenGL " + version : Device.GraphicsInterface;
-        if (IsWithoutCard(Device.Graphics)) Log.Info($"No graphics card was found: the processor draws the game ({Device.Graphics}).");
+        return !Array.Exists(WithoutCard, static name => Device.Graphics.Contains(name, StringComparison.OrdinalIgnoreCase));
     }
-
-    private static bool IsWithoutCard(string renderer) => Array.Exists(WithoutCard, name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
 }

@@ -1,4 +1,3 @@
-using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Objects;
 using SDL;
@@ -7,15 +6,15 @@ using static SDL.SDL3;
 
 namespace HammerHatch.Engine.Desktop.Window;
 
-/// <summary>A window of the system that OpenGL 3.3 draws into. It is hidden until <see cref="Show"/>.</summary>
+/// <summary>A window of the system. It is hidden until <see cref="Show"/>.</summary>
 internal sealed unsafe class NativeWindow : IDisposable
 {
     private readonly SDL_Window* window;
-    private readonly SDL_GLContextState* context;
     private Area? writing;
 
-    /// <exception cref="PlatformNotSupportedException">The graphics driver cannot do it.</exception>
-    public NativeWindow(string title, int width, int height)
+    /// <param name="forCard">OpenGL 3.3 will draw into it, instead of the program itself.</param>
+    /// <exception cref="PlatformNotSupportedException">The system has no such windows.</exception>
+    public NativeWindow(string title, int width, int height, bool forCard)
     {
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
@@ -24,20 +23,14 @@ internal sealed unsafe class NativeWindow : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_ALPHA_SIZE, 0);
         window = SDL_CreateWindow(title, width, height,
-            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        if (window != null) context = SDL_GL_CreateContext(window);
-        if (context == null)
-        {
-            string reason = SDL_GetError() ?? "";
-            Dispose();
-            throw new PlatformNotSupportedException(reason);
-        }
+            (forCard ? SDL_WindowFlags.SDL_WINDOW_OPENGL : 0)
+            | SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (window == null) throw new PlatformNotSupportedException(SDL_GetError());
         SDL_SetWindowMinimumSize(window, Screen.Width / 4, Screen.Height / 4);
-        SDL_GL_SetSwapInterval(1);
-        Gl = new OpenGl();
     }
 
-    public OpenGl Gl { get; }
+    /// <summary>For whatever draws into it.</summary>
+    public SDL_Window* Handle => window;
 
     /// <summary>In pixels.</summary>
     public (int Width, int Height) Size
@@ -73,9 +66,6 @@ internal sealed unsafe class NativeWindow : IDisposable
 
     public void Show() => SDL_ShowWindow(window);
 
-    /// <summary>Brings to the screen what was drawn.</summary>
-    public void Swap() => SDL_GL_SwapWindow(window);
-
     /// <summary>Shows a picture in the title bar and in the list of windows, where the system has such icons.</summary>
     public void SetIcon(SKBitmap picture)
     {
@@ -98,11 +88,7 @@ internal sealed unsafe class NativeWindow : IDisposable
         writing = place;
     }
 
-    public void Dispose()
-    {
-        if (context != null) SDL_GL_DestroyContext(context);
-        if (window != null) SDL_DestroyWindow(window);
-    }
+    public void Dispose() => SDL_DestroyWindow(window);
 
     private bool Is(SDL_WindowFlags flag) => (SDL_GetWindowFlags(window) & flag) != 0;
 }

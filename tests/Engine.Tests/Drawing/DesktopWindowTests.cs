@@ -34,13 +34,15 @@ public sealed class DesktopWindowTests
         list.PopClip();
     }
 
-    [DisplayFact]
-    public void The_window_shows_the_same_as_the_renderer_without_display_and_steady_frames_make_no_garbage()
+    [Theory(Skip = "There is neither a display nor Xvfb.", SkipType = typeof(DisplayFactAttribute), SkipUnless = nameof(DisplayFactAttribute.HasDisplay))]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_window_shows_the_same_as_the_renderer_without_display_and_steady_frames_make_no_garbage(bool byCard)
     {
         var art = new ArtLibrary(ContentFolder.Find().PathOf("art"));
         var list = new DrawList();
         string file = Path.Combine(Path.GetTempPath(), $"window-{Guid.NewGuid():N}.png");
-        using var window = new DesktopWindow();
+        using var window = new DesktopWindow { DrawsByCard = byCard };
         Assert.True(window.Open("Test", 540, 960), window.Problem);
 
         for (int frame = 0; frame < 40; frame++) Show(frame);

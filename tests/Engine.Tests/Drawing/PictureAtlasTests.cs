@@ -6,7 +6,7 @@ namespace HammerHatch.Engine.Tests.Drawing;
 
 public sealed class PictureAtlasTests : IDisposable
 {
-    private readonly MemoryTextures textures = new();
+    private readonly MemoryTextures textures = new() { PageSide = 2048 };
     private readonly PictureAtlas atlas;
     private readonly QuadMesh mesh;
     private readonly DrawList list = new();
@@ -239,6 +239,8 @@ public sealed class PictureAtlasTests : IDisposable
     private sealed class FullCard : ITextureStore
     {
         public int LargestSide => 4096;
+
+        public int PageSide => 2048;
 
         public int Create(int width, int height) => throw new InvalidOperationException();
 
