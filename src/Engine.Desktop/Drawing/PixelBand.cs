@@ -153,6 +153,7 @@ internal readonly unsafe struct PixelBand(uint* pixels, int stride, int width, i
         /// <summary>What becomes of a colour before it is laid over others.</summary>
         public uint Of(uint color) => Narrow(Ink(Wide(color)))[0];
 
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public void Fill(uint* target, int count, uint color)
         {
             if (color >> 24 == 255) new Span<uint>(target, count).Fill(color);
@@ -164,6 +165,7 @@ internal readonly unsafe struct PixelBand(uint* pixels, int stride, int width, i
         }
 
         /// <summary>Draws a row whose pixels are as large as the texels and stand in line with them.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public void DrawAlike(uint* target, int count, in Source source, long u, long v, long du)
         {
             Place(v, source.Height, out int y, out int lower);
@@ -218,6 +220,7 @@ internal readonly unsafe struct PixelBand(uint* pixels, int stride, int width, i
         }
 
         /// <summary>Draws a row of a picture that is turned or has another size, two pixels at a time.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         public void Draw(uint* target, int count, in Source source, long u, long v, long du, long dv)
         {
             long mostU = (source.Width - 1 << 16) - 1, mostV = (source.Height - 1 << 16) - 1;

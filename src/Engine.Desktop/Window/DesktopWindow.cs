@@ -18,6 +18,9 @@ public sealed class DesktopWindow : IDisposable
     /// <summary>How long a frame waits for pictures that it shows for the first time: letters of a new page are mostly there by then.</summary>
     private const float PatienceSeconds = 0.008f;
 
+    /// <summary>A minimised window has nothing to do but to notice that it comes back, which the system tells it, or that the program shall end.</summary>
+    private const int MinimisedMilliseconds = 500;
+
     private readonly FramePace pace = new();
     private readonly InputQueue input = new();
     private readonly List<(Vector2 Place, TaskCompletionSource<Rgba?> Answer)> pixelWishes = [];
@@ -132,7 +135,8 @@ public sealed class DesktopWindow : IDisposable
         if (!IsOpen) return InputFrame.None;
         bool isFocused = Focused;
         hadFocus |= isFocused;
-        pace.Wait(Minimised || hadFocus && !isFocused ? 3u : 1);
+        if (Minimised) NativeWindow.WaitForEvent(MinimisedMilliseconds);
+        pace.Wait(hadFocus && !isFocused ? 3u : 1);
         WindowFit fit = PointerFit;
         while (NativeWindow.NextEvent(out SDL_Event e))
         {

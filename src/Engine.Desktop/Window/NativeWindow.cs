@@ -64,6 +64,9 @@ internal sealed unsafe class NativeWindow : IDisposable
         fixed (SDL_Event* next = &e) return SDL_PollEvent(next);
     }
 
+    /// <summary>Waits until something happens to any window, or for a time.</summary>
+    public static void WaitForEvent(int milliseconds) => SDL_WaitEventTimeout(null, milliseconds);
+
     public void Show() => SDL_ShowWindow(window);
 
     /// <summary>Shows a picture in the title bar and in the list of windows, where the system has such icons.</summary>

@@ -9,6 +9,7 @@ internal static class BenchCommand
     private static readonly (string Name, string Help, Func<bool> Run)[] All =
     [
         ("start", "the steps of a start in a window, up to the lobby", StartBench.Run),
+        ("memory", "what the game takes of the machine's memory: new, and after half an hour and an hour of somebody who has everything", MemoryBench.Run),
         ("save", "the main thread's share of a save", SaveBench.Run),
         ("ui", "the lobby while nothing changes, with and without a window", UiBench.Run),
         ("brawl", "a frame of a fight with 24 units, and how fast it runs without a window", BrawlBench.Run),
@@ -19,12 +20,18 @@ internal static class BenchCommand
         ("frame", "the whole game with 25 fighters, 300 particles and 50 numbers, with and without a window", FrameBench.Run),
     ];
 
+    /// <summary>Parts of measurements that need a process of their own.</summary>
+    private static readonly Dictionary<string, Action> Runs = new(StringComparer.Ordinal)
+    {
+        [StartBench.RunName] = StartBench.RunOnce, [MemoryBench.NewRunName] = MemoryBench.RunNew, [MemoryBench.AdvancedRunName] = MemoryBench.RunAdvanced,
+    };
+
     /// <summary>Runs the measurements that the arguments name, or all.</summary>
     public static int Run(string[] args)
     {
-        if (args is [StartBench.RunName])
+        if (args is [var run] && Runs.TryGetValue(run, out Action? part))
         {
-            StartBench.RunOnce();
+            part();
             return 0;
         }
         if (args.FirstOrDefault(name => All.All(known => known.Name != name)) is { } unknown)

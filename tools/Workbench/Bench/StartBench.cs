@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using HammerHatch.Engine.Content;
 using HammerHatch.Program;
 using HammerHatch.Start;
 
@@ -24,13 +23,12 @@ internal static class StartBench
     public static bool Run()
     {
         if (!FrameMeter.EnsureDisplay("start")) return false;
-        string program = PublishAsPlayersHaveIt() ?? typeof(StartBench).Assembly.Location;
         var steps = new OrderedDictionary<string, List<double>>();
         double load = double.MaxValue;
         for (int run = 0; run < Runs; run++)
         {
             load = Math.Min(load, MeasureMachine());
-            foreach ((string step, double time) in Measure(program))
+            foreach ((string step, double time) in Measure())
             {
                 if (!steps.TryGetValue(step, out List<double>? times)) steps[step] = times = [];
                 times.Add(time);
@@ -84,34 +82,11 @@ internal static class StartBench
         return Math.Max(1, Stopwatch.GetElapsedTime(begin).TotalMilliseconds / ReferenceMilliseconds);
     }
 
-    /// <summary>"./play" starts a game that was compiled ahead, which takes a third less time than a plain build.</summary>
-    /// <returns>Such a build of this program; null where there can be none.</returns>
-    private static string? PublishAsPlayersHaveIt()
+    private static List<(string Step, double Time)> Measure()
     {
-        string repository = Path.GetDirectoryName(ContentFolder.Find().Root)!, folder = Path.Combine(repository, "artifacts", "bench");
-        string[] arguments =
-        [
-            "publish", Path.Combine(repository, "tools", "Workbench"), "-c", "Release", "-o", folder, "-p:WithContent=false", "-p:PublishReadyToRun=true", "-v", "q", "-nologo",
-            "-nodeReuse:false", "-p:UseSharedCompilation=false", // a build server left behind would hold the output open
-        ];
-        using Process build = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
-        string said = build.StandardOutput.ReadToEnd();
-        build.WaitForExit();
-        if (build.ExitCode == 0) return Path.Combine(folder, "workbench.dll");
-        Console.WriteLine("start: the game cannot be compiled ahead here, so a plain build is measured, which starts slower");
-        Console.WriteLine(said.Trim());
-        return null;
-    }
-
-    private static List<(string Step, double Time)> Measure(string program)
-    {
-        var start = new ProcessStartInfo("dotnet", [program, "bench", RunName]) { RedirectStandardOutput = true };
-        start.Environment.TryAdd("GLIBC_TUNABLES", "glibc.malloc.hugetlb=1"); // as "./play" does
-        using Process run = Process.Start(start)!;
         var steps = new List<(string, double)>();
-        while (run.StandardOutput.ReadLine() is { } line)
+        foreach (string line in PlayersBuild.Run(RunName))
             if (line.Split(' ') is [var step, var time] && double.TryParse(time, NumberStyles.Float, CultureInfo.InvariantCulture, out double value)) steps.Add((step, value));
-        run.WaitForExit();
         return steps;
     }
 

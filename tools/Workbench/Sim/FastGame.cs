@@ -1,5 +1,6 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
+using HammerHatch.Engine.Desktop.Window;
 using HammerHatch.Start;
 
 namespace HammerHatch.Workbench.Sim;
@@ -10,12 +11,15 @@ internal sealed class FastGame : IDisposable
     /// <summary>Seconds of game time after which a battle counts as stuck.</summary>
     private const double LongestBattle = 300;
 
+    private const int StepsPerPicture = 4;
+
     /// <summary>2030-01-01.</summary>
     public const long FirstDay = 1893456000;
 
     private readonly string? ownFolder;
     private readonly LogFaults faults;
     private readonly SettableDate clock;
+    private int steps;
 
     /// <param name="seed">The same seed gives the same game.</param>
     /// <param name="folder">Where its save lies; null for one that goes with the game.</param>
@@ -30,6 +34,12 @@ internal sealed class FastGame : IDisposable
     }
 
     public GameProgram Program { get; }
+
+    /// <summary>Shows one frame of a few, so that the game holds what it does in a window; null without one.</summary>
+    public DesktopWindow? Window { get; set; }
+
+    /// <summary>Frames that the window showed, and those of them in which a picture was missing.</summary>
+    public (int All, int WithHoles) Shown { get; private set; }
 
     /// <summary>Errors in the log; the first are printed.</summary>
     public int Faults => faults.Count;
@@ -109,7 +119,11 @@ internal sealed class FastGame : IDisposable
     /// <param name="draw">Whether its picture is made.</param>
     public void Step(InputFrame? input = null, bool draw = false)
     {
+        draw |= Window != null && ++steps % StepsPerPicture == 0;
         Program.Runtime.Step(1 / 60f, input, draw);
+        if (!draw || Window == null) return;
+        Window.Present(Program.Runtime.Picture);
+        Shown = (Shown.All + 1, Shown.WithHoles + (Window.Holes > 0 ? 1 : 0));
     }
 
     private sealed class SettableDate : IRuntimeTimeProvider

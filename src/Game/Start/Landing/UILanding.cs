@@ -18,6 +18,9 @@ public sealed class UILanding : Component, IFrameUpdate
     /// <summary>Seconds for which it waits at most for what it is about to uncover.</summary>
     private const float LongestWait = 1;
 
+    /// <summary>What a frame counts at most while it waits and fades, in seconds.</summary>
+    private const float LongestFrame = 1 / 30f;
+
     private const float FillSeconds = 0.2f, LastFillSeconds = 0.04f, FadeSeconds = 0.15f, HintSeconds = 4, BarLeft = 120, BarWidth = 840;
 
     /// <summary>Keys of the hints are this and a number from 001 to the count.</summary>
@@ -90,9 +93,11 @@ public sealed class UILanding : Component, IFrameUpdate
         Logo.LocalRotation = MathF.Sin((float)Time.UnscaledNow * 1.8f);
         if (isClosing)
         {
-            closingTime += Time.UnscaledDelta;
+            // A start that held up the frames must not count as time in which the lobby was painted.
+            float time = MathF.Min(Time.UnscaledDelta, LongestFrame);
+            closingTime += time;
             if (Group.Alpha == 1 && closingTime < LongestWait && (closingTime == 0 || IsHomeUnfinished())) return;
-            Group.Alpha -= Time.UnscaledDelta / FadeSeconds;
+            Group.Alpha -= time / FadeSeconds;
             if (Group.Alpha <= 0) Object.Active = false;
             return;
         }

@@ -106,7 +106,7 @@ public static class TapsSim
     /// <param name="seed">For the game's own draws.</param>
     /// <param name="now">Unix seconds.</param>
     /// <param name="progress">Changes the save to that of somebody who has everything.</param>
-    private static FastGame Start(string folder, int seed, long now, int progress = 0)
+    internal static FastGame Start(string folder, int seed, long now, int progress = 0)
     {
         var game = new FastGame(seed, folder, now, faultsShown: 0);
         // Which fonts this machine has is no fault of the game.
