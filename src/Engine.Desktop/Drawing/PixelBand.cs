@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
-using HammerHatch.Engine.Drawing;
 
 namespace HammerHatch.Engine.Desktop.Drawing;
 
@@ -20,6 +19,17 @@ internal readonly unsafe struct PixelBand(uint* pixels, int stride, int width, i
 
     /// <summary>Below this many 256ths of a texel a pixel shows just one.</summary>
     private const int Sharp = 4;
+
+    /// <summary>Has the runtime compile what every frame needs, which takes it longer than the first frame's drawing.</summary>
+    public static void Warm()
+    {
+        uint* target = stackalloc uint[2 * Block], texels = stackalloc uint[4 * Block];
+        var source = new Source(texels, 2 * Block, 2);
+        var ink = new Blend(~0u, 0);
+        ink.Fill(target, 1, 1);
+        ink.Draw(target, 1, source, 0, 0, 0, 0);
+        ink.DrawAlike(target, 1, source, 0, 0, 65536);
+    }
 
     public void Fill(uint color)
     {

@@ -25,7 +25,12 @@ internal sealed unsafe class SoftBatch : IDisposable
     private int stride, width, height, next = Idle, left;
     private float scale;
     private uint ground;
-    private bool isRunning, isOver;
+    private bool isOver;
+
+    public SoftBatch()
+    {
+        for (int i = 0; i < helpers; i++) new Thread(Help, 256 * 1024) { IsBackground = true, Name = "drawing" }.Start();
+    }
 
     public MemoryTextures Textures { get; } = new();
 
@@ -38,7 +43,6 @@ internal sealed unsafe class SoftBatch : IDisposable
         pixels = target;
         (this.mesh, this.stride, this.width, this.height, this.ground) = (mesh, stride, width, height, ground);
         (scale, origin, left) = (width / area.Width, new Vector2(area.Left, area.Top), (height + RowsPerBand - 1) / RowsPerBand);
-        if (!isRunning) Run();
         // From here on helpers take rows, also one that woke up late for the last picture.
         Volatile.Write(ref next, 0);
         if (helpers > 0) begin.Release(helpers);
@@ -49,17 +53,12 @@ internal sealed unsafe class SoftBatch : IDisposable
     public void Dispose()
     {
         isOver = true;
-        if (isRunning && helpers > 0) begin.Release(helpers);
-    }
-
-    private void Run()
-    {
-        isRunning = true;
-        for (int i = 0; i < helpers; i++) new Thread(Help, 256 * 1024) { IsBackground = true, Name = "drawing" }.Start();
+        if (helpers > 0) begin.Release(helpers);
     }
 
     private void Help()
     {
+        PixelBand.Warm();
         while (begin.WaitOne() && !isOver)
             if (DrawBands()) end.Release();
     }

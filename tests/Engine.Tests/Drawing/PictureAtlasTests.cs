@@ -117,6 +117,29 @@ public sealed class PictureAtlasTests : IDisposable
     }
 
     [Fact]
+    public void In_main_memory_pictures_go_only_for_others_and_the_oldest_first()
+    {
+        var memory = new MemoryTextures();
+        using var loose = new PictureAtlas(memory);
+        var shown = new QuadMesh(loose);
+        TestPicture[] pictures = [.. Enumerable.Range(0, 40).Select(_ => new TestPicture(1000, 1000, (new SKRect(0, 0, 1000, 1000), SKColors.White)))];
+        foreach (TestPicture picture in pictures)
+        {
+            list.Clear();
+            Add(pictures[0], 1000);
+            Add(picture, 1000);
+            for (int frame = 0; frame < 4; frame++) shown.BuildComplete(list, 1);
+        }
+
+        // Twenty-five of them fill the room.
+        bool[] kept = [.. pictures.Select(picture => loose.Peek(picture.Id).Texture != 0)];
+        Assert.True(kept[0]);
+        Assert.InRange(kept.Count(isKept => isKept), 2, 25);
+        Assert.True(kept[^1]);
+        Assert.False(kept[1]);
+    }
+
+    [Fact]
     public void Prepared_pictures_are_there_when_the_task_ends()
     {
         TestPicture[] pictures = [.. Enumerable.Range(0, 50).Select(_ => Square(30))];

@@ -43,7 +43,7 @@ internal static class StartBench
     public static void RunOnce()
     {
         Log.ToConsole = false;
-        var steps = new List<(string Name, DateTime Time)>(); // told at the end: a player's start prints nothing
+        var steps = new List<(string Name, DateTime Time, TimeSpan Processors)>(); // told at the end: a player's start prints nothing
         string stage = "", folder = Directory.CreateTempSubdirectory("hammer-hatch-").FullName;
         Tell("program");
         DesktopGame.Run(new GameProgramOptions { DataFolder = folder }, () => Tell("picture"), game =>
@@ -57,9 +57,13 @@ internal static class StartBench
         Directory.Delete(folder, recursive: true);
 
         DateTime began = Process.GetCurrentProcess().StartTime.ToUniversalTime();
-        foreach ((string step, DateTime time) in steps) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{step} {(time - began).TotalMilliseconds:0.0}"));
+        foreach ((string step, DateTime time, TimeSpan processors) in steps)
+        {
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{step} {(time - began).TotalMilliseconds:0.0}"));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{step}.processors {processors.TotalMilliseconds:0.0}"));
+        }
 
-        void Tell(string step) => steps.Add((step, DateTime.UtcNow));
+        void Tell(string step) => steps.Add((step, DateTime.UtcNow, Environment.CpuUsage.TotalTime));
     }
 
     /// <summary>
