@@ -67,6 +67,35 @@ public sealed class HttpTests : IDisposable
         Assert.NotNull(reply.Problem);
     }
 
+    /// <summary>A page without an end: its date is there at once, its body is given up before it fills the memory.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_endless_answer_is_not_read_to_its_end(bool wantsBody)
+    {
+        Task<long> server = ServeEndlessly();
+        HttpReply reply = Frames(wantsBody ? Http.GetAsync(address) : Http.GetHeadAsync(address));
+        Assert.Equal((200, !wantsBody, 0), (reply.Status, reply.IsSuccess, reply.Body.Length));
+        if (!wantsBody) Assert.Equal(new DateTimeOffset(2030, 1, 5, 12, 0, 0, TimeSpan.Zero), reply.Date);
+        // What lies in the buffers of both systems was sent, but never read.
+        Assert.InRange(Frames(server), 0, 32 * 1024 * 1024);
+    }
+
+    /// <returns>How much was sent before the other side hung up.</returns>
+    private Task<long> ServeEndlessly() => Task.Run(async () =>
+    {
+        using TcpClient client = await listener.AcceptTcpClientAsync();
+        NetworkStream stream = client.GetStream();
+        _ = await stream.ReadAsync(new byte[4096]);
+        await stream.WriteAsync("HTTP/1.1 200 OK\r\nDate: Sat, 05 Jan 2030 12:00:00 GMT\r\n\r\n"u8.ToArray());
+        long sent = 0;
+        try
+        {
+            for (byte[] page = new byte[65536]; ; sent += page.Length) await stream.WriteAsync(page);
+        }
+        catch (IOException) { return sent; }
+    });
+
     /// <summary>Reads a request up to its end and answers it; without an answer the connection stays open.</summary>
     private Task<string> Serve(string? answer, string until) => Task.Run(async () =>
     {

@@ -39,7 +39,7 @@ internal static class TimeRace
     private static async Task<long> AskWebAsync(string address)
     {
         if (!SafeAddress.TryService(address, out Uri? uri)) return 0;
-        HttpReply reply = await Http.GetAsync(uri, TimeoutSeconds);
+        HttpReply reply = await Http.GetHeadAsync(uri, TimeoutSeconds);
         return reply.Date?.ToUnixTimeSeconds() ?? 0;
     }
 

@@ -34,7 +34,7 @@ internal sealed class VeloSender(string endpoint, string writeKey, params int[] 
         IsBusy = true;
         try
         {
-            HttpReply reply = await Http.PostAsync(new Uri(endpoint), body, Timeout, ("Content-Type", "application/json"), ("X-Write-Key", writeKey));
+            HttpReply reply = await Http.DeliverAsync(new Uri(endpoint), body, Timeout, ("Content-Type", "application/json"), ("X-Write-Key", writeKey));
             VeloAnswer answer = rejections.Contains(reply.Status) ? VeloAnswer.Rejected : reply.IsSuccess ? VeloAnswer.Taken : VeloAnswer.Failed;
             RetryDelay = answer == VeloAnswer.Failed ? Math.Min(2 * RetryDelay, LongestDelay) : FirstDelay;
             nextTime = Time.UnscaledNow + (answer == VeloAnswer.Failed ? RetryDelay : Pause);
