@@ -6,7 +6,7 @@ namespace HammerHatch.Platform;
 /// <summary>Advertisements, purchases and analytics.</summary>
 public sealed class PlatformModule : GameModule
 {
-    public override IEnumerable<GameRecord> Records => [AdControl.Saved, AnalyticsControl.Saved];
+    public override IEnumerable<GameRecord> Records => [AdControl.Saved, AnalyticsControl.Saved, PurchaseNotes.Saved];
 
     /// <summary>Its services outlive restarts.</summary>
     public override void Begin()
@@ -15,6 +15,7 @@ public sealed class PlatformModule : GameModule
         VeloAnalytics.ResetRuntimeState();
         VeloDiagnostics.ResetRuntimeState();
         GameLoginSession.ResetRuntimeState();
+        SDKControl.ResetRuntimeState();
         OperationsSdkRuntime.ResetRuntimeState();
         OperationsAdRuntime.ResetRuntimeState();
         OperationsIapRuntime.ResetRuntimeState();

@@ -4,6 +4,7 @@ using HammerHatch.Gear;
 using HammerHatch.Growth;
 using HammerHatch.Mounts;
 using HammerHatch.Pets;
+using HammerHatch.Platform;
 
 namespace HammerHatch.Shop;
 
@@ -11,6 +12,13 @@ namespace HammerHatch.Shop;
 public sealed class ShopModule : GameModule
 {
     public override IEnumerable<GameRecord> Records => [ShopSystem.Saved, FundSystem.Saved, PromoSystem.Saved, PrivilegeSystem.Saved];
+
+    /// <summary>Only a store outside of the game answers late.</summary>
+    public override Task StartAsync(SceneObject systems)
+    {
+        if (!PlatformControlFactory.UseDevelopmentServices) systems.Add<LateDelivery>();
+        return Task.CompletedTask;
+    }
 
     public override void AddTemplates(TemplateShelf shelf)
     {

@@ -31,9 +31,10 @@ public partial class KorvoSDK
         if (UTIsIOS()) Invoke(0x530);
     }
 
-    public static void IapBuy(string price, string type, onIAPCallback callback)
+    /// <param name="id">Under which <see cref="KVUIAP.PaidPurchases"/> lists it once it is paid.</param>
+    public static void IapBuy(string price, string type, onIAPCallback callback, string id = KVDText.Default)
     {
-        if (!KVUIAP.Instance._IapBuy(price, type, KVDText.Default, callback)) callback(KVResultIapType.failed);
+        if (!KVUIAP.Instance._IapBuy(price, type, KVDText.Default, callback, id)) callback(KVResultIapType.failed);
     }
 
     /// <summary>The price as the store shows it, else in dollars.</summary>

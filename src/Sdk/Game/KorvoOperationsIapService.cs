@@ -21,13 +21,19 @@ public sealed class KorvoOperationsIapService : IOperationsIapService
                     KVResultIapType.completed => OperationsIapPurchaseResult.Completed,
                     KVResultIapType.canceled => OperationsIapPurchaseResult.Cancelled,
                     _ => OperationsIapPurchaseResult.Failed,
-                }));
+                }), product.PurchaseId);
                 return;
             }
             catch (Exception exception) { GLog.LogError("=== Korvo IAP: 发起支付异常，product=" + product.ProductId + " ===\n" + exception); }
         }
         once.Invoke(OperationsIapPurchaseResult.Failed);
     }
+
+    public bool IsUndecided(OperationsIapProduct product) => KVOPStrategy.Instance.GetBuyID(Type, product.PriceKey) is { Length: > 0 } id && KVUIAP.IsUndecided(id);
+
+    public IReadOnlyList<string> GetPaidPurchases() => [.. KVUIAP.PaidPurchases];
+
+    public void ConfirmPurchase(string purchaseId) => KVUIAP.Confirm(purchaseId);
 
     public string GetLocalizedPrice(OperationsIapProduct? product)
     {

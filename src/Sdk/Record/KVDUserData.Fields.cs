@@ -12,6 +12,9 @@ public sealed partial class KVDUserData
     public long USER_I_INSTALL_TIME, m_Long_StartTimes;
     public bool m_Bool_TimeDebug;
 
+    /// <summary>The last true time that is known, in seconds since 1970.</summary>
+    public long m_Long_TrueTime;
+
     // Who the player is.
     public string u_player_id = "", u_player_email = "", u_qm_userid = "", USER_S_INSTANCE_VERSION = "", kv_platform = "", kv_lanuage = "", kv_country = "";
     public string u_tag = "", u_tag_list = "", u_abtest = "", u_testlist = "", u_abtest_list = "", u_custom_attr = "", u_res_list = "", current_userConfig = "";
@@ -42,6 +45,7 @@ public sealed partial class KVDUserData
     public List<string> m_List_PurchaseSuccessID = [];
     public List<KVSKeySValueModel> m_List_IapBuy = [];
     public List<KVOPSPayModel> m_List_PayModel = [];
+    public List<KVSPurchaseModel> m_List_Purchases = []; // oldest first
 
     // What others have worked out about the player.
     public int u_tend_iap, u_tend_recall, u_tend_ad_video, u_tend_ad_ngs, u_skill_level;

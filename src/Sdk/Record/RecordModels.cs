@@ -17,6 +17,43 @@ public sealed class KVOPSPayModel
     public long times;
 }
 
+/// <summary>What became of a purchase. Stored as numbers.</summary>
+public enum KVPurchaseState
+{
+    /// <summary>The store was asked, or is about to be.</summary>
+    Open = 0,
+
+    /// <summary>Cancelled or failed. A store may still think better of it.</summary>
+    Over = 1,
+
+    /// <summary>Paid; whoever sells has not said yet that the goods are safe.</summary>
+    Paid = 2,
+    Delivered = 3,
+}
+
+/// <summary>A purchase that the store was asked for.</summary>
+public sealed class KVSPurchaseModel
+{
+    /// <summary>What whoever sells calls it; empty where nobody will ask for it after a restart.</summary>
+    public string id = "";
+
+    /// <summary>The store's own names for what is bought, and for the payment.</summary>
+    public string product = "", order = "";
+
+    /// <summary>A <see cref="KVPurchaseState"/>.</summary>
+    public int state;
+
+    /// <summary>When it was begun, in the device's seconds since 1970.</summary>
+    public long begun;
+
+    [System.Text.Json.Serialization.JsonIgnore]
+    public KVPurchaseState State
+    {
+        get => (KVPurchaseState)state;
+        set => state = (int)value;
+    }
+}
+
 /// <summary>The activity window that all items of a group share. Times are seconds of its zone.</summary>
 public sealed class KVOPSLoopModel
 {

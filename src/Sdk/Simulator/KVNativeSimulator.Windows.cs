@@ -42,7 +42,7 @@ public sealed partial class KVNativeSimulator
     {
         void End(string answer)
         {
-            Reply(0x601, answer, StoreSeconds);
+            Reply(0x601, string.Create(CultureInfo.InvariantCulture, $"{answer}%{product}%{(answer == KVDText.Yes ? "sim" + KVHost.Clock.UtcNow.Ticks : "")}"), StoreSeconds);
             if (answer == KVDText.Yes) Reply(0x121, $"{KVDText.RevenueIap}&{product}", StoreSeconds);
         }
         if (HasWindow)

@@ -27,6 +27,9 @@ public sealed class OperationsIapProduct(string? productId, string? sku, float p
 
     public float PriceUsd { get; } = priceUsd;
 
+    /// <summary>Under which the purchase is told of when it is paid only later; "" where nobody will ask.</summary>
+    public string PurchaseId { get; init; } = "";
+
     /// <summary>The price as the store's lists know the product by: "0.99", "5".</summary>
     public string PriceKey => PriceUsd.ToString("0.##", CultureInfo.InvariantCulture);
 
@@ -50,6 +53,15 @@ public interface IOperationsIapService
     string GetLocalizedPrice(OperationsIapProduct? product);
 
     void RestorePurchases(Action<bool>? callback);
+
+    /// <summary>Whether the store was asked for the same a while ago and may still say yes.</summary>
+    bool IsUndecided(OperationsIapProduct product) => false;
+
+    /// <summary>What was paid and not yet confirmed, by <see cref="OperationsIapProduct.PurchaseId"/>, also from earlier runs.</summary>
+    IReadOnlyList<string> GetPaidPurchases() => [];
+
+    /// <summary>The goods are in a save that lies on the disk.</summary>
+    void ConfirmPurchase(string purchaseId) { }
 }
 
 /// <summary>Sells nothing and says so.</summary>

@@ -12,6 +12,9 @@ public abstract class IAPControl : Singleton<IAPControl>
     private string selectedProductID = "", selectedSKU = "";
     private OperationsStoreNode purchaseStoreNode = OperationsStoreNode.Other;
 
+    /// <summary>What is bought, for an answer that comes too late; null where nobody could hand it over then.</summary>
+    protected PurchaseNote? Note { get; private set; }
+
     public bool IsPurchaseInProgress { get; private set; }
 
     public virtual void Init()
@@ -25,16 +28,17 @@ public abstract class IAPControl : Singleton<IAPControl>
 
     /// <summary>The same from a known place.</summary>
     /// <inheritdoc cref="OnPurchaseConsumable(string, string, Action?, Action?)"/>
-    public void OnPurchaseConsumable(string sku, string productID, Action? success, Action? failure, OperationsStoreNode storeNode)
+    /// <param name="note">What is bought. A store that answers too late lets the failure callback run; the goods come by this note.</param>
+    public void OnPurchaseConsumable(string sku, string productID, Action? success, Action? failure, OperationsStoreNode storeNode, PurchaseNote? note = null)
     {
         if (IsPurchaseInProgress)
         {
             failure?.Invoke();
             return;
         }
-        purchaseStoreNode = storeNode;
+        (purchaseStoreNode, Note) = (storeNode, note);
         OnPurchaseConsumable(sku, productID, success, failure);
-        if (!IsPurchaseInProgress) purchaseStoreNode = OperationsStoreNode.Other;
+        if (!IsPurchaseInProgress) (purchaseStoreNode, Note) = (OperationsStoreNode.Other, null);
     }
 
     /// <summary>The price as the player pays it; "" where it is unknown.</summary>
@@ -60,7 +64,7 @@ public abstract class IAPControl : Singleton<IAPControl>
     {
         callbackSucceed = callbackFailed = null;
         selectedProductID = selectedSKU = "";
-        purchaseStoreNode = OperationsStoreNode.Other;
+        (purchaseStoreNode, Note) = (OperationsStoreNode.Other, null);
         IsPurchaseInProgress = false;
     }
 
@@ -78,11 +82,19 @@ public abstract class IAPControl : Singleton<IAPControl>
     {
         if (!IsPurchaseInProgress) return;
         (Action? callback, string sku, string product) = (callbackSucceed, selectedSKU, selectedProductID);
+        if (Note != null) Note.isBooked = true;
         // First, so that the callback may begin the next purchase.
         ResetPurchaseState();
-        try { RecordPurchaseSuccess(sku, product); }
-        catch (Exception exception) { GLog.LogError("=== IAP: 支付成功后的统计或存档通知异常，product=" + product + " ===\n" + exception); }
+        Book(sku, product);
         callback?.Invoke();
+    }
+
+    /// <summary>Counts a purchase that was paid when nobody waited for it any longer.</summary>
+    public static void BookLate(PurchaseNote note)
+    {
+        if (note.isBooked) return;
+        note.isBooked = true;
+        if (AllIap.TryGet(note.productID, out _, out SKUData? sku)) Book(sku.skuID, note.productID);
     }
 
     protected void OnPurchaseConsumableFailed()
@@ -97,6 +109,12 @@ public abstract class IAPControl : Singleton<IAPControl>
         }
         catch (Exception exception) { GLog.LogError("=== IAP: 支付失败后的统计或存档通知异常，product=" + product + " ===\n" + exception); }
         callback?.Invoke();
+    }
+
+    private static void Book(string sku, string product)
+    {
+        try { RecordPurchaseSuccess(sku, product); }
+        catch (Exception exception) { GLog.LogError("=== IAP: 支付成功后的统计或存档通知异常，product=" + product + " ===\n" + exception); }
     }
 
     private static void RecordPurchaseSuccess(string sku, string productID)

@@ -6,11 +6,21 @@ namespace HammerHatch.Platform;
 /// <summary>Buys through a purchase service.</summary>
 public class IAPControlOperations : IAPControl
 {
+    /// <summary>So long the screen stays covered for a store that says nothing. What is paid after all comes by its note.</summary>
+    private const float PatienceSeconds = 30;
+
+    private const string UndecidedKey = "toast:purchase_undecided";
+
+    /// <summary>Counts purchases, so that an answer never ends another one than its own.</summary>
+    private int number;
+
+    private bool isCovered;
+
     /// <summary>Who sells; asked for at each purchase.</summary>
     protected virtual IOperationsIapService Service => OperationsIapRuntime.Service;
 
-    /// <summary>Whether the store has no pages of its own here, so that the game covers the screen while it works.</summary>
-    protected virtual bool CoversScreen => true;
+    /// <summary>Whether the store stands outside of the game: then the game covers the screen while it works, and knows that it may answer late or never.</summary>
+    protected virtual bool IsOutside => true;
 
     public override void OnPurchaseConsumable(string sku, string productID, Action? success, Action? failure)
     {
@@ -25,18 +35,46 @@ public class IAPControlOperations : IAPControl
             failure?.Invoke();
             return;
         }
-        if (CoversScreen) MessageControl.OnLoading();
-        Service.PurchaseConsumable(product, result =>
+        int purchase = ++number;
+        if (IsOutside) BuyOutsideAsync(purchase, product, Note).Forget();
+        else Service.PurchaseConsumable(product, result => End(purchase, product, result));
+    }
+
+    private async Task BuyOutsideAsync(int purchase, OperationsIapProduct product, PurchaseNote? note)
+    {
+        MessageControl.OnLoading();
+        isCovered = true;
+        if (note != null && !await PurchaseNotes.KeepAsync(note))
         {
-            if (CoversScreen) MessageControl.CloseLoading();
-            if (result == OperationsIapPurchaseResult.Completed)
-            {
-                OnPurchaseConsumableSucceed();
-                return;
-            }
-            if (result == OperationsIapPurchaseResult.Cancelled) GLog.Log("=== IAPControlOperations: 玩家取消支付，product=" + productID + " ===");
-            OnPurchaseConsumableFailed();
-        });
+            End(purchase, product, OperationsIapPurchaseResult.Failed);
+            return;
+        }
+        Service.PurchaseConsumable(new OperationsIapProduct(product.ProductId, product.Sku, product.PriceUsd) { PurchaseId = note?.purchaseId ?? "" },
+            result => End(purchase, product, result));
+        await Wait.UnscaledSeconds(PatienceSeconds);
+        if (note != null) End(purchase, product, OperationsIapPurchaseResult.Failed);
+        // Without a note only its callbacks know what to do with a late answer: so it goes on, but not before the player's eyes.
+        else if (purchase == number && IsPurchaseInProgress) Uncover();
+    }
+
+    private void Uncover()
+    {
+        if (isCovered) MessageControl.CloseLoading();
+        isCovered = false;
+    }
+
+    private void End(int purchase, OperationsIapProduct product, OperationsIapPurchaseResult result)
+    {
+        if (!this.Exists() || purchase != number || !IsPurchaseInProgress) return;
+        Uncover();
+        if (result == OperationsIapPurchaseResult.Completed)
+        {
+            OnPurchaseConsumableSucceed();
+            return;
+        }
+        if (result == OperationsIapPurchaseResult.Cancelled) GLog.Log("=== IAPControlOperations: 玩家取消支付，product=" + product.ProductId + " ===");
+        else if (Service.IsUndecided(product)) ToastManager.Say(UndecidedKey);
+        OnPurchaseConsumableFailed();
     }
 
     public override string GetLocalPriceString(string? productID) =>

@@ -8,7 +8,7 @@ public sealed class IAPControlTest : IAPControlOperations
 {
     protected override IOperationsIapService Service { get; } = new TestIapService();
 
-    protected override bool CoversScreen => false;
+    protected override bool IsOutside => false;
 }
 
 /// <summary>A store that asks instead of charging.</summary>

@@ -112,18 +112,29 @@ public sealed class FundSystem : GameSystem<FundSystem>
             callback?.Invoke(false);
             return false;
         }
+        Sell(fundId!, price, callback);
+        return true;
+    }
+
+    /// <summary>Lets a player join who has paid already.</summary>
+    public void Deliver(string fundId, PaidPrice paid) => Sell(fundId, paid, static hasJoined =>
+    {
+        if (hasJoined) ToastManager.Say("shop:bought");
+    });
+
+    private void Sell(string fundId, Price price, Action<bool>? callback)
+    {
         var sale = new Sale
         {
             Price = price,
             IsStillOpen = () => !IsPaidTrackPurchased(fundId),
-            Mark = () => userdata.GetOrCreate(fundId!).hasPurchasedPaidTrack = true,
+            Mark = () => userdata.GetOrCreate(fundId).hasPurchasedPaidTrack = true,
         };
-        sale.Run(fundId!, activePurchaseOperations, sold =>
+        sale.Run(fundId, activePurchaseOperations, sold =>
         {
-            if (sold != null) Tell(fundId!, null, FundRewardTrack.Paid, FundChangeType.PaidTrackUnlocked);
+            if (sold != null) Tell(fundId, null, FundRewardTrack.Paid, FundChangeType.PaidTrackUnlocked);
             callback?.Invoke(sold != null);
         });
-        return true;
     }
 
     private static bool Claim(FundData fund, FundRewardNodeData node, FundRewardTrack track, UserFundData record)
@@ -145,7 +156,7 @@ public sealed class FundSystem : GameSystem<FundSystem>
 
     private static bool TryGetPaidTrackPrice(string? fundId, [NotNullWhen(true)] out StorePrice? price)
     {
-        price = AllFund.TryGetFund(fundId, out FundData? fund) ? StorePrice.Of(fund.paidTrackProductId) : null;
+        price = AllFund.TryGetFund(fundId, out FundData? fund) ? StorePrice.Of(fund.paidTrackProductId, UserDataKey, fund.fundId) : null;
         return price != null;
     }
 

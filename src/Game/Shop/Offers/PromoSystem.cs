@@ -115,17 +115,35 @@ public sealed class PromoSystem : GameSystem<PromoSystem>
             ended(null);
             return;
         }
+        if (StorePrice.Of(series.iapData?.iapName, UserDataKey, series.seriesId) is { } price) Sell(series, state, price, ended);
+        else
+        {
+            GLog.LogError("=== PromoSystem: IAPControl 未初始化 ===");
+            ended(null);
+        }
+    }
+
+    /// <summary>Hands over an offer that was paid already, also when its time is over.</summary>
+    public void Deliver(string seriesId, PaidPrice paid)
+    {
+        if (AllPromo.dictData.GetValueOrDefault(seriesId) is { } series && userdata.Find(seriesId) is { isCompleted: false } state)
+            Sell(series, state, paid, static result =>
+            {
+                if (result != null) ShowGoods(result);
+            });
+    }
+
+    public static void ShowGoods(PromoPurchaseResult result) =>
+        RewardSystem.Instance.Show(result.rewardPlan.displayRewards, RewardViewType.Overlay, 0,
+            () => UIItemGainPresenter.PresentToAvailableTargets(result.grantResult.GrantedItemChanges));
+
+    private void Sell(PromoData series, UserPromoSeriesState state, Price price, Action<PromoPurchaseResult?> ended)
+    {
         IAPData? captured = series.iapData;
         var plan = new PromoRewardPlan();
         if ((series.TryValidate(out string fault) ? series.Plan(plan, GameRandom.Source) : fault) is { } error)
         {
-            GLog.LogError("=== PromoSystem: purchase validation failed, series=" + seriesId + ", iap=" + captured?.iapName + ", error=" + error + " ===");
-            ended(null);
-            return;
-        }
-        if (StorePrice.Of(captured?.iapName) is not { } price)
-        {
-            GLog.LogError("=== PromoSystem: IAPControl 未初始化 ===");
+            GLog.LogError("=== PromoSystem: purchase validation failed, series=" + series.seriesId + ", iap=" + captured?.iapName + ", error=" + error + " ===");
             ended(null);
             return;
         }

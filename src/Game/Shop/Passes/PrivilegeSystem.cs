@@ -50,11 +50,18 @@ public sealed class PrivilegeSystem : GameSystem<PrivilegeSystem>
     public void OnPurchase(PrivilegeData? pass, Action? onSuccess = null)
     {
         if (pass == null || HasValidPrivilegeItem(pass)) return;
-        if (StorePrice.Of(pass.productID) is not { } price)
-        {
-            GLog.LogError("=== PrivilegeSystem: IAP配置无效或控制器未初始化 privilege=" + pass.privilegeName + ", product=" + pass.productID + " ===");
-            return;
-        }
+        if (StorePrice.Of(pass.productID, UserDataKey, pass.privilegeName) is { } price) Sell(pass, price, onSuccess);
+        else GLog.LogError("=== PrivilegeSystem: IAP配置无效或控制器未初始化 privilege=" + pass.privilegeName + ", product=" + pass.productID + " ===");
+    }
+
+    /// <summary>Hands over a pass that was paid already.</summary>
+    public void Deliver(string privilegeName, PaidPrice paid)
+    {
+        if (AllPrivilege.dictData.GetValueOrDefault(privilegeName) is { } pass) Sell(pass, paid, null);
+    }
+
+    private void Sell(PrivilegeData pass, Price price, Action? onSuccess)
+    {
         var sale = new Sale
         {
             Price = price, Items = [new RewardArgs(pass.privilegeItemName, 1), Read(pass.unlockReward)],

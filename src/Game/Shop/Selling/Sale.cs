@@ -63,6 +63,7 @@ public sealed class Sale
         {
             if (IsStillOpen() && CanHold(out _) && RewardSystem.Instance.TryGrantBatch(Items, Gears, out RewardGrantResult? goods))
             {
+                Price.Settle();
                 Mark();
                 AudioManager.PlayEffect(PurchaseSound);
                 return goods;

@@ -122,6 +122,9 @@ public static class AllShop
 
     public static IReadOnlyDictionary<string, ShopData> Of(ShopType type) => dictData.GetValueOrDefault(type) ?? None;
 
+    /// <summary>A product by its name alone.</summary>
+    public static ShopData? Find(string shopName) => dictData.Values.Select(rows => rows.GetValueOrDefault(shopName)).FirstOrDefault(static product => product != null);
+
     public static void Initialize(ShopDataCollection? collection)
     {
         dictData = [];

@@ -100,14 +100,24 @@ public sealed class ShopSystem : GameSystem<ShopSystem>
     public void Purchase(ShopData? product, Action? onSuccess = null)
     {
         if (string.IsNullOrEmpty(product?.shopName) || IsPurchasing(product) || IsSoldOut(product)) return;
+        if (PriceOf(product) is { } price) Sell(product, price, () => !IsSoldOut(product), onSuccess);
+    }
+
+    /// <summary>Hands over what was paid already, whatever its limit says by now.</summary>
+    public void Deliver(string shopName, PaidPrice paid)
+    {
+        if (AllShop.Find(shopName) is { } product) Sell(product, paid, static () => true, null);
+    }
+
+    private void Sell(ShopData product, Price price, Func<bool> isStillOpen, Action? onSuccess)
+    {
         List<RewardArgs> goods = product.BuildRewards();
         if (goods.Count == 0)
         {
             GLog.LogError("=== ShopSystem: 商品奖励为空 shop=" + product.shopName + " ===");
             return;
         }
-        if (PriceOf(product) is not { } price) return;
-        var sale = new Sale { Price = price, Items = goods, IsStillOpen = () => !IsSoldOut(product), Mark = () => userdata.RecordPurchase(product) };
+        var sale = new Sale { Price = price, Items = goods, IsStillOpen = isStillOpen, Mark = () => userdata.RecordPurchase(product) };
         sale.Run(product.shopName, purchasingShopNames, sold =>
         {
             if (sold == null) return;
@@ -124,7 +134,7 @@ public sealed class ShopSystem : GameSystem<ShopSystem>
         if (product.costType == CostType.Item)
             return product is { costItemName.Length: > 0, costItemNum: >= 1 } ? new ItemPrice(product.costItemName, product.costItemNum) : null;
         if (product.costType != CostType.IAP) return null;
-        StorePrice? price = StorePrice.Of(product.productID, OperationsStoreNode.Store);
+        StorePrice? price = StorePrice.Of(product.productID, UserDataKey, product.shopName, OperationsStoreNode.Store);
         if (price == null) GLog.LogError("=== ShopSystem: IAP 配置无效 shop=" + product.shopName + ", product=" + product.productID + " ===");
         return price;
     }

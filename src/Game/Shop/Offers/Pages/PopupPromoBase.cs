@@ -2,7 +2,6 @@ using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Engine.Tweens;
 using HammerHatch.Guide;
 using HammerHatch.Platform;
-using HammerHatch.Rewards;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Shop;
@@ -81,9 +80,7 @@ public abstract partial class PopupPromoBase : PopupBase<PromoPopupArgs>
     }
 
     /// <summary>Shows what was bought, once the popup is gone.</summary>
-    protected virtual void ShowGoods(PromoPurchaseResult result) =>
-        RewardSystem.Instance.Show(result.rewardPlan.displayRewards, RewardViewType.Overlay, 0,
-            () => UIItemGainPresenter.PresentToAvailableTargets(result.grantResult.GrantedItemChanges));
+    protected virtual void ShowGoods(PromoPurchaseResult result) => PromoSystem.ShowGoods(result);
 
     protected override void OnCreate()
     {
