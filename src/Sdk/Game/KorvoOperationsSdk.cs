@@ -37,5 +37,11 @@ public sealed class KorvoOperationsSdk : IOperationsSdk
         Korvo.KorvoSDK.AIHelpOpenRPA(SupportProcess);
     }
 
+    public void SetReminders(bool areWanted)
+    {
+        if (areWanted) KVOPushMgr.Instance.ActionAuto();
+        else Korvo.KorvoSDK.PushRemoveAll();
+    }
+
     public string GetStrategyVersion() => Korvo.KorvoSDK.OPStrategyVersion();
 }

@@ -13,6 +13,9 @@ public sealed partial class KVOPushMgr : KVSingleton<KVOPushMgr>
 
     private static KVOPStrategy Strategy => KVOPStrategy.Instance;
 
+    /// <summary>Whether the player wants to be reminded of the game.</summary>
+    private static bool IsWanted => Preferences.GetInt(PlayerSwitch, 1) >= 0;
+
     private static KVDUserData Data => KVDUserData.GetInstance();
 
     public void Init()
@@ -26,6 +29,8 @@ public sealed partial class KVOPushMgr : KVSingleton<KVOPushMgr>
         KVUCallback.Instance.AddListener(0x820, OnPushOpened);
         KVLog.m_IsPush = true;
         DropAbandonedPushes();
+        // Switched off while nobody could be told: what is still scheduled goes now.
+        if (!IsWanted) KorvoSDK.PushRemoveAll();
         ActionAuto();
         KVLog.m_IsPush = false;
     }
@@ -43,12 +48,12 @@ public sealed partial class KVOPushMgr : KVSingleton<KVOPushMgr>
     /// <summary>Asks whether notifications may come. The player's own switch in the game goes before the system's.</summary>
     public static void CheckPermission(onBoolCallback callback)
     {
-        if (Preferences.GetInt(PlayerSwitch, 1) < 0)
+        if (!IsWanted)
         {
             callback(false);
             return;
         }
-        KVUCallback.Instance.Once(0x800, answer => callback(answer == KVDText.Yes));
+        KVUCallback.Instance.Once(0x800, answer => callback(answer == KVDText.Yes && IsWanted)); // he may have changed his mind meanwhile
         KorvoSDK.Invoke(0x800);
     }
 

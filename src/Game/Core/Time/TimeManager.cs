@@ -81,6 +81,13 @@ public sealed class TimeManager : Singleton<TimeManager>, IFrameUpdate
         RuntimeTimeStartupState.MoveOn(GetCurrentTimeStamp());
     }
 
+    /// <summary>Whether this run began on a later day than the one before it.</summary>
+    public bool CheckIsNewDay() =>
+        DayCalendar.GetUtcDayStart(loginTimestamp) > DayCalendar.GetUtcDayStart(GameData.userData?.userAccount?.loginTimestamp ?? 0);
+
+    /// <summary>Notes in the save when this run began.</summary>
+    public void UpdateLoginTime() => GameData.userData?.userAccount?.SetUserLoginTime(loginTimestamp);
+
     /// <summary>The program goes to the background.</summary>
     public void OnBackend() => m_BackendTimestamp = GetCurrentTimeStamp();
 

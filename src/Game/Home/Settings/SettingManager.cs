@@ -46,7 +46,11 @@ public sealed partial class SettingManager : Singleton<SettingManager>, IFrameUp
         values[(int)setting] = on ? On : Off;
         Preferences.SetInt(Keys[(int)setting], values[(int)setting]);
         Preferences.Save();
-        if (setting == SettingSwitch.Reminders && !on && NotificationSystem.TryGetInstance(out NotificationSystem? reminders)) reminders.CancelAllNotifications();
+        if (setting == SettingSwitch.Reminders)
+        {
+            if (!on && NotificationSystem.TryGetInstance(out NotificationSystem? reminders)) reminders.CancelAllNotifications();
+            OperationsReminderProvider.Set(on);
+        }
         ApplySound();
     }
 

@@ -89,9 +89,7 @@ public abstract partial class AdControl : Singleton<AdControl>
     private static void EnsureDailyReset()
     {
         if (!TimeManager.TryGetInstance(out TimeManager? clock)) return;
-        long day = DayCalendar.GetUtcDayStart(clock.GetCurrentTimeStamp());
-        if (userdata.adCountUtcDay != 0 && userdata.adCountUtcDay != day) userdata.OnResetDaily();
-        userdata.adCountUtcDay = day;
+        userdata.BringTo(DayCalendar.GetUtcDayStart(clock.GetCurrentTimeStamp()));
     }
 
     private static void AddAdCount(string adName)

@@ -14,6 +14,15 @@ public sealed class UserAd
         adCountUtcDay = 0;
     }
 
+    /// <summary>Begins to count anew on a later day. Who was a day ahead by a wrong clock has had that day's films.</summary>
+    /// <param name="day">Midnight UTC in Unix seconds.</param>
+    public void BringTo(long day)
+    {
+        long counted = DayCalendar.MendStoredDay(adCountUtcDay, day);
+        if (counted != 0 && counted < day) OnResetDaily();
+        adCountUtcDay = Math.Max(counted, day);
+    }
+
     /// <summary>Mends a record that was stored without a map.</summary>
     public void EnsureInitialized() => dictAdCount ??= new(StringComparer.Ordinal);
 

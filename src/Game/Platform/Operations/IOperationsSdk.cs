@@ -37,6 +37,9 @@ public interface IOperationsSdk
     /// <summary>Opens the support desk, which learns who asks and in which language.</summary>
     void OpenSupport(string playerId, string language);
 
+    /// <summary>The player wants to be reminded of the game, or no longer: then what is scheduled goes at once.</summary>
+    void SetReminders(bool areWanted);
+
     /// <summary>Version of the configured strategy.</summary>
     string GetStrategyVersion();
 }

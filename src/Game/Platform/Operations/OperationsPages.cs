@@ -74,6 +74,17 @@ public static class OperationsSupportProvider
     }
 }
 
+/// <summary>The notifications of the publisher's plan.</summary>
+public static class OperationsReminderProvider
+{
+    public static void Set(bool areWanted)
+    {
+        if (!OperationsPages.TryGet(out IOperationsSdk? sdk)) return;
+        try { sdk.SetReminders(areWanted); }
+        catch (Exception exception) { GLog.LogError("=== Operations Reminders: the switch did not reach the SDK ===\n" + exception); }
+    }
+}
+
 public static class OperationsStrategyVersionProvider
 {
     /// <summary>"" where no strategy is loaded.</summary>
