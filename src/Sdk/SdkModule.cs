@@ -29,7 +29,7 @@ public sealed class SdkModule(ProductMode mode, ContentFolder files) : GameModul
         Device.Platform = DevicePlatform.Android;
         KVHost.Native = part;
         // Who builds the game, and its tests, may have no network.
-        if (KVHost.Settings.timeServers is { https.Count: 0, sntp.Count: 0 }) KVUTime.Instance.m_IsDebug = true;
+        KVUTime.Instance.m_IsDebug = KVHost.Settings.timeServers is { https.Count: 0, sntp.Count: 0 };
     }
 
     private string? ReadFile(string name) => File.Exists(files.PathOf(name)) ? File.ReadAllText(files.PathOf(name)) : null;

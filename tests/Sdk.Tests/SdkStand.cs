@@ -14,6 +14,7 @@ public sealed class SdkStand : IDisposable, ISdkClock, IKVNativePart
 
     private readonly bool toConsole = Log.ToConsole;
     private readonly List<string> complaints = [];
+    private readonly KVOPStrategyModel rows;
 
     /// <param name="strategy">Rows of the strategy; null for an empty one.</param>
     /// <param name="isTimeKnown">Whether the device's time counts as the true one.</param>
@@ -27,7 +28,7 @@ public sealed class SdkStand : IDisposable, ISdkClock, IKVNativePart
         KVHost.Begin(7);
         (KVHost.Clock, KVHost.Native) = (this, this);
         KVDUserData.GetInstance().m_Bool_TimeDebug = isTimeKnown;
-        KVOPStrategy.Instance.Use(strategy ?? new KVOPStrategyModel());
+        KVOPStrategy.Instance.Use(rows = strategy ?? new KVOPStrategyModel());
     }
 
     public EngineRuntime Runtime { get; }
@@ -50,14 +51,29 @@ public sealed class SdkStand : IDisposable, ISdkClock, IKVNativePart
     public KVDUserData Data => KVDUserData.GetInstance();
 
     /// <summary>Makes the SDK's component, which starts everything.</summary>
-    public SdkStand WithFacade()
+    /// <param name="keepsRequests">Also those of the start.</param>
+    public SdkStand WithFacade(bool keepsRequests = false)
     {
         KitArt.Library = art.Value;
         Scenes.Create("publisher").Add<HammerHatch.Sdk.Game.KorvoSDK>();
         Korvo.KorvoSDK.Init("");
         Run(0.1f);
-        Asked.Clear();
+        if (!keepsRequests) Asked.Clear();
         return this;
+    }
+
+    /// <summary>The program was killed and is started again: what is not on the disk is forgotten.</summary>
+    public void StartAgain(bool keepsRequests = false)
+    {
+        Korvo.KorvoSDK.Instance!.Object.Destroy();
+        Run(0.1f);
+        DataFolder.Path = Path.GetTempPath();
+        Preferences.GetInt("");
+        DataFolder.Path = Folder;
+        KVHost.Begin(8);
+        (KVHost.Clock, KVHost.Native) = (this, this);
+        KVOPStrategy.Instance.Use(rows);
+        WithFacade(keepsRequests);
     }
 
     /// <summary>Lets time pass, in frames.</summary>

@@ -1,3 +1,5 @@
+using HammerHatch.Ui;
+
 namespace HammerHatch.Platform;
 
 /// <summary>
@@ -7,6 +9,12 @@ namespace HammerHatch.Platform;
 public sealed class SDKControl : Singleton<SDKControl>
 {
     private bool isBootstrapping;
+
+    /// <summary>
+    /// Whether the player has chosen, after a start that found nobody, to play without the publisher's servers until they answer. Holds
+    /// until the program ends.
+    /// </summary>
+    public static bool GoesOnWithoutServers { get; private set; }
 
     /// <summary>Carries the publisher's SDK.</summary>
     public SceneObject? objKorvoSDK { get; init; }
@@ -21,6 +29,16 @@ public sealed class SDKControl : Singleton<SDKControl>
 
     /// <summary>Says that nothing comes after this: the player would look at the loading screen for ever.</summary>
     public required Action<string, Exception> ShowFailure { get; init; }
+
+    /// <summary>Starts again from the first scene, and this time takes what is there.</summary>
+    public static void GoOnWithoutServers()
+    {
+        GoesOnWithoutServers = true;
+        MessageControl.OnLoading();
+        GameRestart.RestartApplication();
+    }
+
+    internal static void ResetRuntimeState() => GoesOnWithoutServers = false;
 
     /// <summary>The first scene comes again and brings a new one of these.</summary>
     public void OnApplicationRestarting()
@@ -58,10 +76,9 @@ public sealed class SDKControl : Singleton<SDKControl>
     {
         bool requiresServerTime = ShouldInitializeKorvo();
         OperationsSdkInitResult sdkResult = await InitializeOperationsSdkAsync();
-        if (!sdkResult.CanContinueStartup)
+        if (!sdkResult.CanContinueStartup && !GoesOnWithoutServers)
         {
-            RuntimeTimeStartupState.SetFailed(sdkResult.ErrorCode, sdkResult.ErrorMessage);
-            VeloDiagnostics.SetStartupStage("preload.sdk_failed");
+            GiveUp("preload.sdk_failed", sdkResult.ErrorCode, sdkResult.ErrorMessage);
             return;
         }
 
@@ -69,12 +86,19 @@ public sealed class SDKControl : Singleton<SDKControl>
         long timestamp = await timeProvider.GetUtcTimestampAsync();
         if (timestamp < 1)
         {
-            RuntimeTimeStartupState.SetFailed("SERVER_TIME_TIMEOUT", "Failed to obtain Korvo server time within 10 seconds");
-            VeloDiagnostics.SetStartupStage("preload.server_time_failed");
+            GiveUp("preload.server_time_failed", "SERVER_TIME_TIMEOUT", "Failed to obtain Korvo server time within 10 seconds");
             return;
         }
         RuntimeTimeStartupState.SetReady(timeProvider, timestamp);
         InitializeCurrentPhaseServices(sdkResult);
+    }
+
+    /// <summary>The player only hears that the clock does not answer; who looks into the log finds out why.</summary>
+    private static void GiveUp(string stage, string code, string message)
+    {
+        RuntimeTimeStartupState.SetFailed(code, message);
+        VeloDiagnostics.SetStartupStage(stage);
+        GLog.LogError($"=== SDKControl: the start gives up, {code}: {message} ===");
     }
 
     private async Task<OperationsSdkInitResult> InitializeOperationsSdkAsync()

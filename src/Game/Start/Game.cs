@@ -27,6 +27,7 @@ public sealed partial class Game : Singleton<Game>
 
     private bool isGameInit, isEnteringBattle, isNextBattleWaiting;
     private ActingHandle? homeWorldPreparationGate;
+    private IRuntimeTimeProvider? trueTime;
 
     /// <summary>None before the game's first frame.</summary>
     public StateMachine<GameStates>? fsm { get; private set; }
@@ -60,12 +61,16 @@ public sealed partial class Game : Singleton<Game>
         bool isFirstGame = data.userProgress!.isFirstGame;
         OnChangeState(GameStates.Home);
         if (isFirstGame) data.userProgress.isFirstGame = false;
+        if (TimeManager.Instance.CheckIsNewDay()) data.userMisc!.isNewDayLogin = true;
+        TimeManager.Instance.UpdateLoginTime();
         if (data.userMisc!.isNewDayLogin)
         {
             data.userMisc.isNewDayLogin = false;
             ActionControl.OnTriggerAction(DailyLoginAction);
         }
         isGameInit = true;
+        trueTime = RuntimeTimeStartupState.Provider;
+        if (trueTime != null) trueTime.CameLate += SwitchToFrontend;
     }
 
     public override void ProgramFocused(bool focused)
@@ -90,6 +95,7 @@ public sealed partial class Game : Singleton<Game>
     protected override void OnDestroy()
     {
         ReleaseHomeWorldGate();
+        if (trueTime != null) trueTime.CameLate -= SwitchToFrontend;
         if (BattleEntryService.Host == this) BattleEntryService.Host = null;
         base.OnDestroy();
     }

@@ -60,7 +60,7 @@ public sealed partial class InitManager : Singleton<InitManager>
                 CloseLanding();
                 await Wait.NextFrame();
                 if (DataFolder.IsTaken) MessageControl.OnOpenAlready();
-                else MessageControl.OnTimeout();
+                else MessageControl.OnTimeout(SDKControl.GoOnWithoutServers);
                 isInitialized = true;
                 return;
             }

@@ -34,6 +34,13 @@ public sealed class KVUCallback : KVSingleton<KVUCallback>
         handler(payload);
     });
 
+    /// <summary>The same in place of everybody who waits for it.</summary>
+    public void OnlyOnce(int code, KVCallbackHandle handler)
+    {
+        RemoveListener(code);
+        Once(code, handler);
+    }
+
     /// <summary>Takes one handler away and leaves the others of its code.</summary>
     public void Remove(int code, KVCallbackHandle handler)
     {

@@ -51,7 +51,8 @@ public partial class KorvoSDK
 
     public static void UTCopyToClip(string text) => Invoke(0x312, text);
 
-    public static long UTGetUtcTime() => KVUTime.Instance.GetUTCTime();
+    /// <summary>The true time; 0 while it is unknown, as for a moment after the device has slept.</summary>
+    public static long UTGetUtcTime() => KVUTime.Instance.GetSureUTCTime();
 
     public static long UTGetLocalTime() => KVUTime.Instance.GetLocalTime();
 

@@ -11,6 +11,7 @@ public partial class KorvoSDK
     public void OnAppPause()
     {
         KVDUserData.GetInstance().StopOnline();
+        KVUTime.Instance.Remember();
         KVDUserData.GetInstance().Save();
         KVDEvent.Instance.SendAllEvent();
     }
@@ -19,8 +20,7 @@ public partial class KorvoSDK
     {
         KVDUserData.GetInstance().StartOnline();
         KVUAudio.Restore();
-        // The monotonic clock may have slept with the machine.
-        KVUTime.Instance.Ask();
+        KVUTime.Instance.OnResume();
     }
 
     /// <summary>A purchase that was not begun here: "state%product%order".</summary>

@@ -102,12 +102,15 @@ public partial class KorvoSDK
 
     public static void SetTagByActionShowOver(string? id) => KVOPersona.SetOPSTAG(id ?? KVDText.Default, KVDText.TagShown);
 
-    /// <summary>Redeems a code: it is looked up first, then used.</summary>
+    /// <summary>
+    /// Redeems a code: it is looked up first, then used. Answers do not say whom they mean, so only the latest caller hears of them: an
+    /// impatient player must not get his goods twice.
+    /// </summary>
     public static void GameCodeQueryAndActivate(string code, onStrCallback callback)
     {
-        KVUCallback.Instance.Once(0x1500, found =>
+        KVUCallback.Instance.OnlyOnce(0x1500, _ =>
         {
-            KVUCallback.Instance.Once(0x1501, answer => callback(answer));
+            KVUCallback.Instance.OnlyOnce(0x1501, callback.Invoke);
             Invoke(0x1501, code);
         });
         Invoke(0x1500, code);

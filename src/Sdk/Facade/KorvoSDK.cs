@@ -43,6 +43,7 @@ public partial class KorvoSDK : Component, IFrameUpdate, IProgramEvents
     public void FrameUpdate()
     {
         for (int waiting = replies.Count; waiting > 0 && replies.TryDequeue(out string? reply); waiting--) HandOn(reply);
+        KVUTime.Instance.Tick();
         ActivateNodes();
         KVDEvent.Instance.UpdateFrame();
         MistplayTimeTrackingAdjust.Instance.Tick();
@@ -57,7 +58,11 @@ public partial class KorvoSDK : Component, IFrameUpdate, IProgramEvents
     public virtual void ProgramFocused(bool focused)
     {
         if (focused) KVUAudio.Restore();
-        else KVDUserData.GetInstance().Save();
+        else
+        {
+            KVUTime.Instance.Remember();
+            KVDUserData.GetInstance().Save();
+        }
     }
 
     public virtual void ProgramQuitting() => OnAppPause();

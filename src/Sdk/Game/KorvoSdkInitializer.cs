@@ -30,25 +30,3 @@ public sealed class KorvoSdkInitializer : IOperationsSdkInitializer
         catch (Exception exception) { return OperationsSdkInitResult.Failed("KORVO_INIT_EXCEPTION", exception.ToString(), ExpectedSdkVersion); }
     }
 }
-
-/// <summary>Asks the SDK for the true time until it has one, for ten seconds.</summary>
-public sealed class KorvoServerTimeProvider : IRuntimeTimeProvider
-{
-    public const int PollIntervalMilliseconds = 250, MaxPollCount = 40;
-
-    public async Task<long> GetUtcTimestampAsync()
-    {
-        Exception? fault = null;
-        for (int attempt = 0; attempt <= MaxPollCount; attempt++)
-        {
-            if (attempt > 0) await Wait.UnscaledSeconds(PollIntervalMilliseconds / 1000.0);
-            try
-            {
-                if (Korvo.KorvoSDK.UTGetUtcTime() is >= 1 and var now) return now;
-            }
-            catch (Exception exception) { fault = exception; }
-        }
-        if (fault != null) GLog.LogError("=== KorvoServerTimeProvider: 服务时间获取持续失败 ===\n" + fault);
-        return 0;
-    }
-}

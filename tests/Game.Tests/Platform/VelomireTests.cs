@@ -23,6 +23,15 @@ public sealed class VelomireTests : IDisposable
         (Device.Platform, Device.IsOnline) = (DevicePlatform.Desktop, isOnline);
     }
 
+    [Theory]
+    [InlineData("", true)]
+    [InlineData(" https://makers.example.org/ ", true)]
+    [InlineData("http://127.0.0.1:8080", true)]
+    [InlineData("http://makers.example.org", false)]
+    [InlineData("makers.example.org", false)]
+    public void AnAddressThatWouldInstallNoClientIsAFault(string address, bool isSound) =>
+        Assert.Equal(isSound, new VelomireConfig { serverUrl = address }.TryValidate(out _));
+
     [Fact]
     public void ALevelIsReportedOnceWithItsLogin()
     {

@@ -1,5 +1,7 @@
+using HammerHatch.Home;
 using HammerHatch.Platform;
 using HammerHatch.Play.Tests.Start;
+using HammerHatch.Shop;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Play.Tests.Platform;
@@ -7,7 +9,10 @@ namespace HammerHatch.Play.Tests.Platform;
 /// <summary>The store's build on a phone, with a stand-in for the publisher's SDK.</summary>
 public sealed class OperationsSdkTests : IDisposable, IOperationsSdk, IOperationsSdkInitializer, IRuntimeTimeProvider, IOperationsAdService
 {
+    private static int Gems => ItemControl.GetItemNum(ItemConstant.CURRENCY_GEM);
+
     private readonly List<string> calls = [];
+    private readonly LateStore store = new();
     private OperationsSdkInitResult? result;
     private Action<bool>? film;
 
@@ -40,6 +45,49 @@ public sealed class OperationsSdkTests : IDisposable, IOperationsSdk, IOperation
         Assert.Equal(2, calls.Count(call => call == "load")); // the first load of a run is asked for twice
     }
 
+    /// <summary>
+    /// The store says nothing, then much later that it has been paid. The player goes on meanwhile, has no room for the goods at first, and
+    /// the program ends between the goods and the store's hearing of them.
+    /// </summary>
+    [Fact]
+    public void WhatIsPaidLateIsHandedOverOnce()
+    {
+        result = OperationsSdkInitResult.Initialized("260");
+        using PlayedGame game = new PlayedGame(config => config.productMode = ProductMode.Release).ToHome();
+        ShopData pack = AllShop.Find("shop_gem_1")!;
+        ItemControl.GainItem(ItemConstant.CURRENCY_GEM, 5 - Gems);
+        ShopSystem.Instance.Purchase(pack);
+        game.Run(() => store.Asked.Count == 1);
+        Assert.True(ShopSystem.Instance.IsPurchasing(pack));
+        game.Frames(310, 0.1f);
+        Assert.False(ShopSystem.Instance.IsPurchasing(pack) || UIMessage.IsShowing);
+
+        game.CloseAndStart();
+        ItemControl.GainItem(ItemConstant.CURRENCY_GEM, int.MaxValue - Gems);
+        store.Paid.Add(store.Asked[0]);
+        game.Frames(100, 0.1f);
+        Assert.Equal((int.MaxValue, 0), (Gems, store.Confirmed));
+        ItemControl.UseItem(ItemConstant.CURRENCY_GEM, int.MaxValue - 5, static () => { }, null);
+        game.Frames(400, 0.1f);
+        game.Run(() => store.Confirmed > 0); // it forgets that it heard so
+        Assert.Equal(5 + pack.PrimaryReward!.num, Gems);
+
+        game.CloseAndStart();
+        int confirmed = store.Confirmed;
+        game.Run(() => store.Confirmed > confirmed);
+        Assert.Equal((5 + pack.PrimaryReward.num, 1, 1), (Gems, ShopSystem.Instance.GetBuyCount(pack), AnalyticsControl.userdata.iapCount));
+    }
+
+    [Fact]
+    public void TheSwitchOfRemindersReachesThePublisher()
+    {
+        result = OperationsSdkInitResult.Initialized("260");
+        using PlayedGame game = new PlayedGame(config => config.productMode = ProductMode.Release).ToHome();
+        SettingManager.Instance.Set(SettingSwitch.Reminders, false);
+        SettingManager.Instance.Set(SettingSwitch.Reminders, true);
+        Assert.Equal(["reminders False", "reminders True"], calls.Where(static call => call.StartsWith("reminders", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void WithoutThePublisherTheStartEndsWithAMessage()
     {
@@ -60,7 +108,7 @@ public sealed class OperationsSdkTests : IDisposable, IOperationsSdk, IOperation
 
     IOperationsAdService IOperationsSdk.CreateAdService() => this;
 
-    IOperationsIapService IOperationsSdk.CreateIapService() => new DisabledOperationsIapService("test");
+    IOperationsIapService IOperationsSdk.CreateIapService() => store;
 
     IOperationsAnalyticsService IOperationsSdk.CreateAnalyticsService() => new DisabledOperationsAnalyticsService();
 
@@ -75,6 +123,8 @@ public sealed class OperationsSdkTests : IDisposable, IOperationsSdk, IOperation
     }
 
     void IOperationsSdk.OpenSupport(string playerId, string language) => calls.Add($"support {playerId} {language}");
+
+    void IOperationsSdk.SetReminders(bool areWanted) => calls.Add("reminders " + areWanted);
 
     string IOperationsSdk.GetStrategyVersion() => "1";
 
@@ -96,5 +146,27 @@ public sealed class OperationsSdkTests : IDisposable, IOperationsSdk, IOperation
 
     void IOperationsAdService.HideBanner()
     {
+    }
+
+    /// <summary>A store that never answers who asks, and tells afterwards what was paid, again and again.</summary>
+    private sealed class LateStore : IOperationsIapService
+    {
+        public List<string> Asked { get; } = [];
+
+        public List<string> Paid { get; } = [];
+
+        public int Confirmed { get; private set; }
+
+        public void PurchaseConsumable(OperationsIapProduct? product, Action<OperationsIapPurchaseResult>? callback) => Asked.Add(product!.PurchaseId);
+
+        public string GetLocalizedPrice(OperationsIapProduct? product) => "$";
+
+        public void RestorePurchases(Action<bool>? callback)
+        {
+        }
+
+        public IReadOnlyList<string> GetPaidPurchases() => Paid;
+
+        public void ConfirmPurchase(string purchaseId) => Confirmed++;
     }
 }

@@ -2,6 +2,7 @@ using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using HammerHatch.Workbench.Sim.Operations;
 
 namespace HammerHatch.Sdk.Tests.Core;
 
@@ -78,6 +79,48 @@ public sealed class TimeTests
         server.Close();
     }
 
+    /// <summary>
+    /// Eight hours of sleep, in which the ticks stood still: whoever sets a clock by the time waits for a server's new answer. One who
+    /// gets none goes on with what was known, and hears of the answer when it comes.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AfterASleepAServerIsAskedAnew(bool answersAtOnce)
+    {
+        using SdkStand stand = new SdkStand(isTimeKnown: false).WithFacade();
+        using var server = new TimeServer { Now = SdkStand.Start };
+        KVHost.Settings.timeServers.https.Add(server.Address);
+        var provider = new Game.KorvoServerTimeProvider();
+        long start = KVUTime.SecondsOf(SdkStand.Start), heard = 0;
+        Assert.Equal(start, Ask(stand, provider));
+        provider.CameLate += () => heard = KVUTime.Instance.GetUTCTime();
+
+        server.Now += TimeSpan.FromHours(8);
+        server.Way = answersAtOnce ? TimeServerWay.Answers : TimeServerWay.HangsUp;
+        stand.Pass(3);
+        Korvo.KorvoSDK.Raise(0x101, "");
+        Assert.InRange(Ask(stand, provider) - start, answersAtOnce ? 28800 : 3, answersAtOnce ? 28800 : 30);
+        server.Way = TimeServerWay.Answers;
+        if (!answersAtOnce) stand.Pass(40);
+        Assert.True(SpinUntil(stand, () => heard > 0));
+        Assert.Equal(28800, heard - start);
+    }
+
+    /// <summary>A clock that is set ahead lends a day at most, and one that is behind takes nothing away.</summary>
+    [Theory]
+    [InlineData(0.5, 0.5)]
+    [InlineData(400, 1)]
+    [InlineData(-400, 0)]
+    public void WithoutServersTheDevicesTimeKeepsNearTheLastTrueOne(double days, double expected)
+    {
+        using var stand = new SdkStand(isTimeKnown: false);
+        Assert.Equal(KVUTime.SecondsOf(SdkStand.Start), KVUTime.GetOfflineTime());
+        stand.Data.m_Long_TrueTime = KVUTime.SecondsOf(SdkStand.Start);
+        stand.UtcNow += TimeSpan.FromDays(days);
+        Assert.Equal(stand.Data.m_Long_TrueTime + (long)(expected * 86400), KVUTime.GetOfflineTime());
+    }
+
     [Fact]
     public void TheDateOfAWebPageIsATimeToo()
     {
@@ -111,6 +154,18 @@ public sealed class TimeTests
         }
         await server.SendAsync(good.AsMemory(0, 30), question.RemoteEndPoint);
         await server.SendAsync(good, question.RemoteEndPoint);
+    }
+
+    /// <summary>Asks as the game does, in frames of real length.</summary>
+    private static long Ask(SdkStand stand, IRuntimeTimeProvider provider)
+    {
+        Task<long> answer = provider.GetUtcTimestampAsync();
+        while (!answer.IsCompleted)
+        {
+            Thread.Sleep(1);
+            stand.Run(1 / 60f);
+        }
+        return answer.Result;
     }
 
     private static bool SpinUntil(SdkStand stand, Func<bool> condition) => SpinWait.SpinUntil(() =>

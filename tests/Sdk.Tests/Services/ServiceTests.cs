@@ -113,6 +113,50 @@ public sealed class ServiceTests
         Assert.Equal(3, stand.Messages(0x800).Length);
     }
 
+    /// <summary>Off is off: at once, for those scheduled before a start, and for an answer that was still on its way.</summary>
+    [Fact]
+    public void WhoWantsNoRemindersGetsNone()
+    {
+        using SdkStand stand = new SdkStand(KVOPStrategyModel.Read("""
+            {"PUSHLIST":[{"NODE":"a","ID":1,"GROUP":"g","AUTO":"true","REPEATING":"3600","INFO":"{title=A},{text=B}"}]}
+            """)).WithFacade();
+        var sdk = new Game.KorvoOperationsSdk();
+        stand.Reply(0x800, "true");
+        Assert.Single(stand.Messages(0x802));
+        Preferences.SetInt("noti", -1);
+        sdk.SetReminders(false);
+        Assert.Equal((1, 0), (stand.Messages(0x804).Length, stand.Data.m_List_Push.Count));
+
+        Preferences.SetInt("noti", 1);
+        sdk.SetReminders(true);
+        Preferences.SetInt("noti", -1);
+        stand.Reply(0x800, "true");
+        Assert.Single(stand.Messages(0x802));
+
+        Preferences.SetInt("noti", 1);
+        sdk.SetReminders(true);
+        stand.Reply(0x800, "true");
+        Assert.Equal(2, stand.Messages(0x802).Length);
+        Preferences.SetInt("noti", -1);
+        stand.Data.Save();
+        stand.Asked.Clear();
+        stand.StartAgain(keepsRequests: true);
+        Assert.Equal((1, 0, 0), (stand.Messages(0x804).Length, stand.Messages(0x802).Length, stand.Data.m_List_Push.Count));
+    }
+
+    [Fact]
+    public void AGiftCodeAskedForTwiceIsRedeemedOnce()
+    {
+        using SdkStand stand = new SdkStand().WithFacade();
+        List<string> answers = [];
+        for (int i = 0; i < 2; i++) Korvo.KorvoSDK.GameCodeQueryAndActivate("NOON", answers.Add);
+        stand.Reply(0x1500, "true"); // late, for the first
+        stand.Reply(0x1500, "true");
+        stand.Reply(0x1501, "true");
+        stand.Reply(0x1501, "true");
+        Assert.Equal((1, 1), (stand.Messages(0x1501).Length, answers.Count));
+    }
+
     [Fact]
     public void OnlyACheckedAccountSignsIn()
     {

@@ -221,6 +221,9 @@ public static partial class FaultsInEnglish
         ("出生站位无效", "has no valid place"),
         ("是固定单位，不能使用场外入场", "stands still, so it cannot come from outside"),
         ("配置无效", "has no valid time or number"),
+
+        // platform
+        ("Velomire: Server URL 必须是完整的 HTTPS 地址。", "serverUrl must be a whole address that begins with https://"),
     }.Select(phrase => (new Regex(Regex.Escape(phrase.Chinese).Replace("_", @"([^\u3400-\u9fff，。]*?)")), phrase.English))];
 
     /// <summary>" (in English)" for a fault that is told in Chinese, else "".</summary>

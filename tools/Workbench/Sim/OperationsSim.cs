@@ -1,11 +1,11 @@
 using System.Globalization;
 using HammerHatch.Assets;
-using HammerHatch.Engine.Content;
 using HammerHatch.Platform;
 using HammerHatch.Program;
 using HammerHatch.Sdk;
 using HammerHatch.Start;
 using HammerHatch.Ui;
+using HammerHatch.Workbench.Sim.Operations;
 
 namespace HammerHatch.Workbench.Sim;
 
@@ -22,6 +22,7 @@ internal static class OperationsSim
         isSound = true;
         Whole(seed);
         Silent(seed);
+        new NetworkTrouble(seed, Say).Run();
         Device.Platform = DevicePlatform.Desktop;
         return isSound ? 0 : 1;
     }
@@ -109,6 +110,7 @@ internal static class OperationsSim
     private static void Silent(int seed)
     {
         using var game = new OperationsGame(seed, (config, files) => [.. Additions.For(config, files), new SilentPart()]);
+        game.Faults.AreMeant = true;
         game.Program.RunUntil(() => game.Program.IsHome || UIMessage.IsShowing);
         Say("a silent native part", game.Program.IsHome || UIMessage.IsShowing, game.Program.IsHome ? "the game runs on" : "the game says that it has no time: " + RuntimeTimeStartupState.ErrorCode);
     }
@@ -122,40 +124,5 @@ internal static class OperationsSim
     private sealed class SilentPart : GameModule
     {
         public override void Begin() => SdkModule.Simulate(new KVNativeSimulator { IsSilent = true });
-    }
-
-    /// <summary>The game in Dev, with its errors counted.</summary>
-    private sealed class OperationsGame : IDisposable
-    {
-        private readonly string folder = Directory.CreateTempSubdirectory("hammer-hatch-sim-").FullName;
-        private double asked;
-
-        public OperationsGame(int seed, Func<GameConfigAsset, ContentFolder, IEnumerable<GameModule>> additions)
-        {
-            Program = GameProgram.Start(new GameProgramOptions
-            {
-                DataFolder = folder, Seed = seed, Additions = additions, Configure = config => (config.productMode, config.debugTool) = (ProductMode.Dev, DebugTool.Off),
-            });
-        }
-
-        public LogFaults Faults { get; } = new();
-
-        public GameProgram Program { get; }
-
-        /// <summary>Seconds since the last wait.</summary>
-        public double Passed => Time.UnscaledNow - asked;
-
-        public void Wait(float seconds)
-        {
-            for (float time = 0; time < seconds; time += 1 / 60f) Program.Runtime.Step(1 / 60f, draw: false);
-            asked = Time.UnscaledNow;
-        }
-
-        public void Dispose()
-        {
-            Program.Dispose();
-            Faults.Dispose();
-            Directory.Delete(folder, recursive: true);
-        }
     }
 }

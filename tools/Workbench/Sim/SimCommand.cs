@@ -20,7 +20,7 @@ internal static class SimCommand
         ("range", "[--pictures FOLDER] [--only arrow] the hero fires every kind of projectile once and plays every tune; fails where one does not do what it should", Battle.RangeSim.Run),
         ("errands", "[--days 30] [--seed 7] a casual player's errands and watch fire in real fights, with a moved clock and with the power failing in between", Errands.ErrandsSim.Run),
         ("forge", "[--count 100000] [--level 12] [--seed 7] rolls pieces of gear and compares their rarities with the shown chances", ForgeSim.Run),
-        ("operations", "[--seed 7] the publisher's build with a stand-in for its native part: advertisements, a purchase, events, a push", OperationsSim.Run),
+        ("operations", "[--seed 7] the publisher's build with a stand-in for its native part: advertisements, a purchase, events, a push; then slow, silent and endless servers, a night's sleep, and a store that answers late", OperationsSim.Run),
         ("pets", "[--count 100000] [--seed 7] eggs, pets and farewells with a moved clock, once more with the program ended after each step; then draws against their chances", Companions.PetSim.Run),
         ("road", "[--days 4,9] [--seed 7] [--from 5-1] [--to 18-10] [--fights 12] [--keep FOLDER] [--hero FOLDER] [--part 0] how strong the hero of those days must be for each stage", RoadSim.Run),
         ("shop", "[--days 60] [--seed 7] somebody who looks into the shop three times a day and buys wherever he can; then full bags, wrong clocks and a program that ends too soon", Shop.ShopSim.Run),

@@ -5,6 +5,9 @@ namespace HammerHatch.Core;
 /// <summary>Tells the true time, in whole Unix seconds. 0 or less means that it could not.</summary>
 public interface IRuntimeTimeProvider
 {
+    /// <summary>Raised when the true time has come after nobody waited for it any longer: who goes by it should ask again.</summary>
+    event Action? CameLate { add { } remove { } }
+
     Task<long> GetUtcTimestampAsync();
 }
 

@@ -12,7 +12,7 @@ public sealed class VelomireClientConfig
 }
 
 /// <summary>Where the game reports to its makers. Without an address or a key no client is installed.</summary>
-public sealed class VelomireConfig : DataAsset
+public sealed class VelomireConfig : DataAsset, IValidatedRow
 {
     public const string ResourceName = "VelomireConfig";
 
@@ -41,6 +41,14 @@ public sealed class VelomireConfig : DataAsset
     {
         string address = serverUrl?.Trim().TrimEnd('/') ?? "";
         return SafeAddress.TryService(address, out _) ? address + path : "";
+    }
+
+    /// <summary>A wrong address would only show by reports that never come.</summary>
+    public bool TryValidate(out string error)
+    {
+        bool isSound = string.IsNullOrWhiteSpace(serverUrl) || SafeAddress.TryService(serverUrl.Trim(), out _);
+        error = isSound ? "" : "Velomire: Server URL 必须是完整的 HTTPS 地址。";
+        return isSound;
     }
 
     public string ResolveDistribution() => distribution switch

@@ -39,7 +39,7 @@ public sealed class MessageManager : Singleton<MessageManager>
     public void ShowConfirm(string? content, Action? onConfirm) =>
         TriggerMessage(new MsgArgs { msgName = "msg_confirm", content = content, onConfirm = onConfirm });
 
-    public void ShowTimeout() => TriggerMessage(new MsgArgs { msgName = "msg_timeout" });
+    public void ShowTimeout(Action? goOn) => TriggerMessage(new MsgArgs { msgName = "msg_timeout", onConfirm = goOn });
 
     public void Show(MsgArgs args) => TriggerMessage(args);
 
@@ -67,7 +67,9 @@ public static class MessageControl
     /// <summary>Asks a question; the action runs only if the player agrees.</summary>
     public static void OnConfirm(string? content, Action? onConfirm) => MessageManager.Instance.ShowConfirm(content, onConfirm);
 
-    public static void OnTimeout() => MessageManager.Instance.ShowTimeout();
+    /// <summary>The clock did not answer.</summary>
+    /// <param name="goOn">What a player does who will not wait for it.</param>
+    public static void OnTimeout(Action? goOn = null) => MessageManager.Instance.ShowTimeout(goOn);
 
     /// <summary>The game runs in another window; this one can only end.</summary>
     public static void OnOpenAlready() => OnShowMessage(new MsgArgs
