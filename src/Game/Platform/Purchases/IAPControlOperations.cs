@@ -19,7 +19,10 @@ public class IAPControlOperations : IAPControl
     /// <summary>Who sells; asked for at each purchase.</summary>
     protected virtual IOperationsIapService Service => OperationsIapRuntime.Service;
 
-    /// <summary>Whether the store stands outside of the game: then the game covers the screen while it works, and knows that it may answer late or never.</summary>
+    /// <summary>
+    /// Whether the store stands outside of the game: then the game covers the screen while it works, and knows that it may answer late or
+    /// never.
+    /// </summary>
     protected virtual bool IsOutside => true;
 
     public override void OnPurchaseConsumable(string sku, string productID, Action? success, Action? failure)
@@ -44,7 +47,7 @@ public class IAPControlOperations : IAPControl
     {
         MessageControl.OnLoading();
         isCovered = true;
-        if (note != null && !await PurchaseNotes.KeepAsync(note))
+        if (Service.IsUndecided(product) || (note != null && !await PurchaseNotes.KeepAsync(note)))
         {
             End(purchase, product, OperationsIapPurchaseResult.Failed);
             return;

@@ -25,7 +25,8 @@ internal sealed class NetworkTrouble(int seed, Action<string, bool, string> say)
         Clock("a slow time server", server, TimeServerWay.Answers, delay: 3);
         Clock("an endless time server", server, TimeServerWay.Endless, delay: 0);
         Sleep(server);
-        GoOn(server);
+        GoOn(server, isBackSoon: false);
+        GoOn(server, isBackSoon: true);
         string folder = Directory.CreateTempSubdirectory("hammer-hatch-sim-").FullName;
         try { Pay(folder); }
         finally { Directory.Delete(folder, recursive: true); }
@@ -69,21 +70,23 @@ internal sealed class NetworkTrouble(int seed, Action<string, bool, string> say)
     }
 
     /// <summary>Nobody answers at the start, and the player does not want to wait.</summary>
-    private void GoOn(TimeServer server)
+    /// <param name="isBackSoon">The servers answer while the game is still coming up, not later.</param>
+    private void GoOn(TimeServer server, bool isBackSoon)
     {
-        server.Way = TimeServerWay.Silent;
+        server.Way = isBackSoon ? TimeServerWay.HangsUp : TimeServerWay.Silent;
         using OperationsGame game = Start(server);
         var hand = new UiPointer(game.Program.Runtime);
         bool isTold = game.Program.RunUntil(() => UIMessage.IsShowing && !UILanding.IsShowing);
         hand.Wait(60);
         if (isTold) hand.Click("btn_continue");
+        server.Now = DateTime.UtcNow.AddHours(5);
+        if (isBackSoon) server.Way = TimeServerWay.Answers;
         bool isHome = isTold && game.WaitFor(() => game.Program.IsHome, 60);
         long apart = Math.Abs(ServerTime.CurrentTimestamp - DevelopmentRuntimeTimeProvider.DeviceTimestamp);
-        say("going on without the servers", isHome && apart < 60, isHome ? "the game runs by the device's clock" : "the game does not go on");
-        server.Now = DateTime.UtcNow.AddHours(5);
+        if (!isBackSoon) say("going on without the servers", isHome && apart < 60, isHome ? "the game runs by the device's clock" : "the game does not go on");
         server.Way = TimeServerWay.Answers;
-        bool isRight = isHome && game.WaitFor(() => Lag(server) < 60, 60);
-        say("the servers are back", isRight, isRight ? "the clock follows them" : $"the clock is {Lag(server)} s behind");
+        bool isRight = isHome && game.WaitFor(() => Lag(server) < 60, 30);
+        say(isBackSoon ? "the servers are back before the lobby" : "the servers are back", isRight, isRight ? "the clock follows them" : $"the clock is {Lag(server)} s behind");
     }
 
     /// <summary>The window is closed while the store thinks. It says yes when the next one has stood for ten minutes, and says so twice.</summary>
