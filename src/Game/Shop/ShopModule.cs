@@ -14,10 +14,9 @@ public sealed class ShopModule : GameModule
     public override IEnumerable<GameRecord> Records => [ShopSystem.Saved, FundSystem.Saved, PromoSystem.Saved, PrivilegeSystem.Saved];
 
     /// <summary>Only a store outside of the game answers late.</summary>
-    public override Task StartAsync(SceneObject systems)
+    public override void Start(SceneObject systems)
     {
         if (!PlatformControlFactory.UseDevelopmentServices) systems.Add<LateDelivery>();
-        return Task.CompletedTask;
     }
 
     public override void AddTemplates(TemplateShelf shelf)
