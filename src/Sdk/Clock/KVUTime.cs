@@ -91,7 +91,7 @@ public sealed class KVUTime : KVSingleton<KVUTime>
     /// <summary>Asks on, now and then, until the true time is known.</summary>
     public void Tick()
     {
-        if (isDoubtful) Ask(AskOnMilliseconds);
+        if (received == 0 || isDoubtful) Ask(AskOnMilliseconds);
     }
 
     /// <summary>Keeps the true time in the record, for a start without a network.</summary>

@@ -223,6 +223,7 @@ public static partial class FaultsInEnglish
         ("配置无效", "has no valid time or number"),
 
         // platform
+        ("美元价格非法：_", "priceUSD must be above 0, not _"),
         ("Velomire: Server URL 必须是完整的 HTTPS 地址。", "serverUrl must be a whole address that begins with https://"),
     }.Select(phrase => (new Regex(Regex.Escape(phrase.Chinese).Replace("_", @"([^\u3400-\u9fff，。]*?)")), phrase.English))];
 

@@ -4,7 +4,7 @@ using HammerHatch.Engine.Assets;
 namespace HammerHatch.Platform;
 
 /// <summary>What a store sells under one price.</summary>
-public sealed class SKUData : DataAsset
+public sealed class SKUData : DataAsset, IValidatedRow
 {
     /// <summary>The store's own name for it: the row's name.</summary>
     public string skuID
@@ -15,6 +15,9 @@ public sealed class SKUData : DataAsset
 
     /// <summary>Price in US dollars.</summary>
     public float priceUSD { get; set; }
+
+    /// <summary>What has no price cannot be bought.</summary>
+    public bool TryValidate(out string error) => new OperationsIapProduct(skuID, skuID, priceUSD).IsValid(out error);
 }
 
 /// <summary>Something that an offer sells for money. What the player gets for it stands with the offer.</summary>
