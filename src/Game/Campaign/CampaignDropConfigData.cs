@@ -64,17 +64,18 @@ public sealed class CampaignDropConfigData : GameDataBootstrapAsset, IValidatedR
     {
         (bool IsFault, string Text)[] rules =
         [
-            (baseCoinAmount < 0 || coinPerLevel < 0, "金币基础数量和每关增量不能小于 0"),
-            (!(coinVariance is >= 0 and <= 1), "金币波动比例越界：" + coinVariance.ToString(CultureInfo.InvariantCulture)),
-            (minCoinPerEnemy < 1, "单个敌人最少金币数量必须大于等于 1"),
-            (preferredMaxCoinPerEnemy < minCoinPerEnemy, "单个敌人金币上限不能小于下限"),
-            (Math.Min(normalEnemyExperience, Math.Min(eliteEnemyExperience, bossEnemyExperience)) < 0, "敌人提供的角色成长经验不能小于 0"),
-            (Math.Min(normalEnemyPetFood, Math.Min(eliteEnemyPetFood, bossEnemyPetFood)) < 0, "敌人掉落的兽粮数量不能小于 0"),
-            (hammerDailyLimitStartChapter is < 1 or > CampaignSystem.CampaignChapterCount, "锤子每日上限开始章节超出主线范围"),
-            (hammerDailyLimitStartLevel is < 1 or > CampaignSystem.CampaignLevelsPerChapter, "锤子每日上限开始关卡超出章节范围"),
-            (dailyHammerDropLimit < 1, "锤子每日掉落上限必须大于等于 1"),
-            (!(normalEnemyHammerDropChance is >= 0 and <= 1), "普通敌人锤子掉落概率必须在 0 到 1 之间"),
-            (hammerPerDrop < 1, "锤子单次掉落数量必须大于等于 1"),
+            (baseCoinAmount < 0 || coinPerLevel < 0, Fault("金币基础数量和每关增量不能小于 0", "needs a baseCoinAmount and a coinPerLevel from 0 up")),
+            (!(coinVariance is >= 0 and <= 1), Fault("金币波动比例越界：" + coinVariance.ToString(CultureInfo.InvariantCulture),
+                $"needs a coinVariance from 0 to 1, not {coinVariance.ToString(CultureInfo.InvariantCulture)}")),
+            (minCoinPerEnemy < 1, Fault("单个敌人最少金币数量必须大于等于 1", "needs a minCoinPerEnemy from 1 up")),
+            (preferredMaxCoinPerEnemy < minCoinPerEnemy, Fault("单个敌人金币上限不能小于下限", "needs a preferredMaxCoinPerEnemy that is not below minCoinPerEnemy")),
+            (Math.Min(normalEnemyExperience, Math.Min(eliteEnemyExperience, bossEnemyExperience)) < 0, Fault("敌人提供的角色成长经验不能小于 0", "must not let enemies take know-how away")),
+            (Math.Min(normalEnemyPetFood, Math.Min(eliteEnemyPetFood, bossEnemyPetFood)) < 0, Fault("敌人掉落的兽粮数量不能小于 0", "must not let enemies take food away")),
+            (hammerDailyLimitStartChapter is < 1 or > CampaignSystem.CampaignChapterCount, Fault("锤子每日上限开始章节超出主线范围", "has a hammerDailyLimitStartChapter that does not exist")),
+            (hammerDailyLimitStartLevel is < 1 or > CampaignSystem.CampaignLevelsPerChapter, Fault("锤子每日上限开始关卡超出章节范围", "has a hammerDailyLimitStartLevel that does not exist")),
+            (dailyHammerDropLimit < 1, Fault("锤子每日掉落上限必须大于等于 1", "needs a dailyHammerDropLimit from 1 up")),
+            (!(normalEnemyHammerDropChance is >= 0 and <= 1), Fault("普通敌人锤子掉落概率必须在 0 到 1 之间", "needs a normalEnemyHammerDropChance from 0 to 1")),
+            (hammerPerDrop < 1, Fault("锤子单次掉落数量必须大于等于 1", "needs a hammerPerDrop from 1 up")),
         ];
         error = string.Join('\n', rules.Where(rule => rule.IsFault).Select(rule => rule.Text));
         return error.Length == 0;

@@ -30,12 +30,14 @@ public static class LevelUtility
         error = "";
         if (string.IsNullOrWhiteSpace(levelName)) return Fail("levelName is empty", out error);
         string[] parts = levelName.Split('_');
-        if (parts.Length != 4 || parts[0] != Beginning) return Fail("命名格式应为 level_campaign_001_01，实际为 " + levelName, out error);
-        if (!Enum.TryParse(parts[1], ignoreCase: true, out levelType)) return Fail("无法解析 LevelType: " + parts[1], out error);
-        if (!TryReadNumber(parts[2], out chapterID)) return Fail("chapterID 必须从 1 开始: " + parts[2], out error);
-        if (!TryReadNumber(parts[3], out levelID)) return Fail("levelID 必须从 1 开始: " + parts[3], out error);
+        if (parts.Length != 4 || parts[0] != Beginning)
+            return Fail(Fault("命名格式应为 level_campaign_001_01，实际为 " + levelName, $"must have a name like level_campaign_001_01, not {levelName}"), out error);
+        if (!Enum.TryParse(parts[1], ignoreCase: true, out levelType))
+            return Fail(Fault("无法解析 LevelType: " + parts[1], $"has no valid type of level in its name: {parts[1]}"), out error);
+        if (!TryReadNumber(parts[2], out chapterID)) return Fail(Fault("chapterID 必须从 1 开始: " + parts[2], $"needs a chapter from 1 up in its name, not {parts[2]}"), out error);
+        if (!TryReadNumber(parts[3], out levelID)) return Fail(Fault("levelID 必须从 1 开始: " + parts[3], $"needs a level from 1 up in its name, not {parts[3]}"), out error);
         string canonical = GetLevelName(chapterID, levelID, levelType);
-        return canonical == levelName || Fail("关卡名必须使用标准补零格式: " + canonical, out error);
+        return canonical == levelName || Fail(Fault("关卡名必须使用标准补零格式: " + canonical, $"must be called {canonical}"), out error);
     }
 
     /// <summary>Reads a number from 1, with or without leading zeros.</summary>

@@ -10,17 +10,21 @@ internal static class CheckCommand
     {
         ContentFolder content = args.Length > 0 ? new ContentFolder(args[0]) : ContentFolder.Find();
         List<DataProblem> problems = Find(content);
-        foreach (DataProblem problem in problems) Console.WriteLine($"content/{problem}" + FaultsInEnglish.Beside(problem.Text));
+        foreach (DataProblem problem in problems) Console.WriteLine($"content/{problem}");
         Console.WriteLine($"check: {(problems.Count == 0 ? "no" : problems.Count)} fault{(problems.Count == 1 ? "" : "s")}");
         return problems.Count == 0 ? 0 : 1;
     }
 
-    private static List<DataProblem> Find(ContentFolder content) =>
-    [
-        .. Implementations.Of<IContentCheck>().AsParallel().SelectMany(check => FindSafely(check, content))
-            .Distinct()
-            .OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Line),
-    ];
+    private static List<DataProblem> Find(ContentFolder content)
+    {
+        using IDisposable reading = Faults.ReadInEnglish(static (_, _) => { });
+        return
+        [
+            .. Implementations.Of<IContentCheck>().AsParallel().SelectMany(check => FindSafely(check, content))
+                .Distinct()
+                .OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Line),
+        ];
+    }
 
     /// <summary>A check that breaks off is a fault itself, and must not hide what the others find.</summary>
     private static List<DataProblem> FindSafely(IContentCheck check, ContentFolder content)

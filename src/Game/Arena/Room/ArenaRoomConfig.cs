@@ -53,14 +53,16 @@ public sealed class ArenaRoomConfig : GameDataBootstrapAsset, IValidatedRow
     /// <summary>False with the first fault.</summary>
     public bool TryValidate(out string error)
     {
-        error = Name != AssetName ? "资产名必须为 config_arena_room"
-            : !initialPlayerCountRange.IsFrom(1) || initialPlayerCountRange.Last > ArenaRoomControl.RobotCount + 1 ? "初始总人数范围无效"
-            : !fillDurationSecondsRange.IsFrom(1) ? "满房时间范围无效"
-            : !joinBatchSizeRange.IsFrom(1) ? "单批进入人数范围无效"
-            : !recentlyJoinedSecondsRange.IsFrom(0) ? "加入后活跃时长范围无效"
-            : !joiningPresentationSecondsRange.IsFrom(0) ? "进入表现时长无效"
-            : !activeBurstBattleCountRange.IsFrom(0) || activeBurstBattleCountRange.Last > ArenaAgent.DailyBattleLimit ? "活跃期前置对局数范围无效"
-            : !(float.IsFinite(evaluationIntervalSeconds) && evaluationIntervalSeconds >= ShortestInterval) ? "房间检测间隔不能小于 0.1 秒"
+        error = Name != AssetName ? Fault("资产名必须为 config_arena_room", "must be called config_arena_room")
+            : !initialPlayerCountRange.IsFrom(1) || initialPlayerCountRange.Last > ArenaRoomControl.RobotCount + 1
+                ? Fault("初始总人数范围无效", "needs an initialPlayerCountRange from 1 up, the lower number first, that fits into the room")
+            : !fillDurationSecondsRange.IsFrom(1) ? Fault("满房时间范围无效", "needs a fillDurationSecondsRange from 1 up, the lower number first")
+            : !joinBatchSizeRange.IsFrom(1) ? Fault("单批进入人数范围无效", "needs a joinBatchSizeRange from 1 up, the lower number first")
+            : !recentlyJoinedSecondsRange.IsFrom(0) ? Fault("加入后活跃时长范围无效", "needs a recentlyJoinedSecondsRange from 0 up, the lower number first")
+            : !joiningPresentationSecondsRange.IsFrom(0) ? Fault("进入表现时长无效", "needs a joiningPresentationSecondsRange from 0 up, the lower number first")
+            : !activeBurstBattleCountRange.IsFrom(0) || activeBurstBattleCountRange.Last > ArenaAgent.DailyBattleLimit
+                ? Fault("活跃期前置对局数范围无效", "needs an activeBurstBattleCountRange from 0 up, the lower number first, within a day's fights")
+            : !(float.IsFinite(evaluationIntervalSeconds) && evaluationIntervalSeconds >= ShortestInterval) ? Fault("房间检测间隔不能小于 0.1 秒", "needs an evaluationIntervalSeconds from 0.1 up")
             : "";
         return error.Length == 0;
     }

@@ -124,11 +124,11 @@ public sealed class BattleConfig : GameDataBootstrapAsset, IValidatedRow
     public bool TryValidate(out string error)
     {
         Vector2 active = ResolvedActiveBattlefieldHorizontalRange;
-        error = Name != AssetName ? "资产名必须为 config_battle"
-            : !IsOpponentOffset(plunderOpponentSpawnOffset) ? "出生偏移必须是有效数字，掠夺战敌方 X 偏移必须大于 0"
+        error = Name != AssetName ? Fault("资产名必须为 config_battle", "must be called config_battle")
+            : !IsOpponentOffset(plunderOpponentSpawnOffset) ? Fault("出生偏移必须是有效数字，掠夺战敌方 X 偏移必须大于 0", "needs a plunderOpponentSpawnOffset that lies to the right")
             : !IsAtLeast(baseTargetSearchRange, SmallestDistance) || !IsAtLeast(targetSearchPadding, 0) || !IsAtLeast(targetChaseRange, SmallestDistance)
-                ? "索敌与追击距离必须大于或等于 0.1，攻击距离外扩不能小于 0"
-            : !(active.Y - active.X >= SmallestDistance) ? "战斗有效区域的水平范围宽度必须大于或等于 0.1"
+                ? Fault("索敌与追击距离必须大于或等于 0.1，攻击距离外扩不能小于 0", "needs distances of seeing and following from 0.1 up, and attack ranges that do not shrink")
+            : !(active.Y - active.X >= SmallestDistance) ? Fault("战斗有效区域的水平范围宽度必须大于或等于 0.1", "needs a field at least 0.1 wide")
             : "";
         return error.Length == 0;
     }

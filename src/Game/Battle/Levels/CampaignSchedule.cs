@@ -60,7 +60,7 @@ public static class CampaignScheduleValidation
     /// <summary>Every fault; none for a sound schedule.</summary>
     public static IReadOnlyList<string> Validate(CampaignScheduleData? schedule)
     {
-        if (schedule == null) return ["编排资产为空"];
+        if (schedule == null) return [Fault("编排资产为空", "there is no schedule")];
         List<string> errors = [];
         HashSet<string> ids = new(StringComparer.Ordinal);
         ValidateCatalog(schedule.templateCatalog, ids, errors);
@@ -72,15 +72,16 @@ public static class CampaignScheduleValidation
     {
         if (catalog is not { Count: > 0 })
         {
-            errors.Add("模板目录为空");
+            errors.Add(Fault("模板目录为空", "the list of templates is empty"));
             return;
         }
         for (int i = 0; i < catalog.Count; i++)
         {
             string? id = catalog[i]?.templateId;
-            if (string.IsNullOrWhiteSpace(id)) errors.Add(Format("模板目录第 {0} 项 ID 为空", i + 1));
-            else if (!ids.Add(id)) errors.Add("模板 ID 重复: " + id);
-            if (catalog[i]?.templateReference.IsValid != true) errors.Add("模板 " + (id ?? Format("{0}", i + 1)) + " 地址无效");
+            if (string.IsNullOrWhiteSpace(id)) errors.Add(Format(Fault("模板目录第 {0} 项 ID 为空", "template {0} of the list has no id"), i + 1));
+            else if (!ids.Add(id)) errors.Add(Fault("模板 ID 重复: " + id, $"two templates have the id {id}"));
+            if (catalog[i]?.templateReference.IsValid != true)
+                errors.Add(Fault("模板 " + (id ?? Format("{0}", i + 1)) + " 地址无效", $"the template {(id ?? Format("{0}", i + 1))} has no valid address"));
         }
     }
 
@@ -88,14 +89,15 @@ public static class CampaignScheduleValidation
     {
         if (chapters is not { Count: CampaignScheduleData.ChapterCount })
         {
-            errors.Add(Format("章节槽必须正好 {0} 个", CampaignScheduleData.ChapterCount));
+            errors.Add(Format(Fault("章节槽必须正好 {0} 个", "there must be exactly {0} chapters"), CampaignScheduleData.ChapterCount));
             return;
         }
         for (int i = 0; i < chapters.Count; i++)
         {
             CampaignChapterSlot? slot = chapters[i];
-            if (slot?.chapterId != i + 1) errors.Add(Format("章节槽不连续，索引 {0} 应为章节 {1}", i, i + 1));
-            else if (!ids.Contains(slot.templateId ?? "")) errors.Add(Format("章节 {0} 引用了不存在的模板 {1}", slot.chapterId, slot.templateId ?? ""));
+            if (slot?.chapterId != i + 1) errors.Add(Format(Fault("章节槽不连续，索引 {0} 应为章节 {1}", "chapters must follow one another: place {0} is for chapter {1}"), i, i + 1));
+            else if (!ids.Contains(slot.templateId ?? ""))
+                errors.Add(Format(Fault("章节 {0} 引用了不存在的模板 {1}", "chapter {0} names the template {1}, which does not exist"), slot.chapterId, slot.templateId ?? ""));
         }
     }
 

@@ -13,10 +13,10 @@ public static class EncounterResolver
     public static bool TryResolve(LevelData? levelData, [NotNullWhen(true)] out ResolvedEncounterData? encounter, out string error)
     {
         encounter = null;
-        if (levelData == null) return Fail("LevelData 为空", out error);
-        if (ResolveEnvironmentTheme(levelData) is not { } theme) return Fail(levelData.levelName + " 未配置场景 Theme", out error);
-        if (levelData.difficultyData is not { } difficulty) return Fail(levelData.levelName + " 未配置难度数值", out error);
-        if (ResolveWavePattern(levelData) is not { } pattern) return Fail(levelData.levelName + " 未配置 WavePattern", out error);
+        if (levelData == null) return Fail(Fault("LevelData 为空", "there is no level"), out error);
+        if (ResolveEnvironmentTheme(levelData) is not { } theme) return Fail(Fault(levelData.levelName + " 未配置场景 Theme", $"{levelData.levelName} has no land"), out error);
+        if (levelData.difficultyData is not { } difficulty) return Fail(Fault(levelData.levelName + " 未配置难度数值", $"{levelData.levelName} has no difficulty"), out error);
+        if (ResolveWavePattern(levelData) is not { } pattern) return Fail(Fault(levelData.levelName + " 未配置 WavePattern", $"{levelData.levelName} has no waves"), out error);
 
         var resolved = new ResolvedEncounterData
         {
@@ -49,15 +49,15 @@ public static class EncounterResolver
     public static bool AppendPatternWaves(WavePatternData pattern, ICollection<WaveData> result, out string error)
     {
         error = "";
-        if (pattern.waves is not { Count: > 0 } waves) return Fail(pattern.Name + " 没有波次", out error);
+        if (pattern.waves is not { Count: > 0 } waves) return Fail(Fault(pattern.Name + " 没有波次", $"{pattern.Name} has no waves"), out error);
         if (pattern.flowMode == EncounterFlowMode.FixedBattlefield && waves.Count != 1)
-            return Fail(pattern.Name + " 使用单战场清场模式时必须且只能配置一个波次", out error);
+            return Fail(Fault(pattern.Name + " 使用单战场清场模式时必须且只能配置一个波次", $"{pattern.Name} must have exactly one wave, since one field is cleared"), out error);
 
         for (int i = 0; i < waves.Count; i++)
         {
             WavePatternWaveData? source = waves[i];
-            string wave = string.Create(CultureInfo.InvariantCulture, $"{pattern.Name} 第 {i + 1} 波");
-            if ((source?.preSpawnEnemies?.Count ?? 0) + (source?.reinforcements?.Count ?? 0) == 0) return Fail(wave + "没有敌人", out error);
+            string wave = Fault(string.Create(CultureInfo.InvariantCulture, $"{pattern.Name} 第 {i + 1} 波"), $"{pattern.Name}, wave {i + 1}");
+            if ((source?.preSpawnEnemies?.Count ?? 0) + (source?.reinforcements?.Count ?? 0) == 0) return Fail(Fault(wave + "没有敌人", $"{wave}: no enemy"), out error);
             var copy = new WaveData { note = source!.note };
             if (!AppendPreSpawns(source.preSpawnEnemies ?? [], copy, wave, out error)) return false;
             if (!AppendReinforcements(source.reinforcements ?? [], copy, wave, out error)) return false;
@@ -89,12 +89,12 @@ public static class EncounterResolver
         for (int i = 0; i < entries.Count; i++)
         {
             WavePatternPreSpawnEnemyData? entry = entries[i];
-            string number = (i + 1).ToString(CultureInfo.InvariantCulture), name = label + "预生成敌人 " + number;
-            if (entry?.unitData == null) return Fail(name + " 未选择敌人", out error);
-            if (entry.count < 1) return Fail(name + " 数量无效", out error);
+            string number = (i + 1).ToString(CultureInfo.InvariantCulture), name = Fault(label + "预生成敌人 " + number, $"{label}, enemy {number}");
+            if (entry?.unitData == null) return Fail(Fault(name + " 未选择敌人", $"{name} names no enemy"), out error);
+            if (entry.count < 1) return Fail(Fault(name + " 数量无效", $"{name} has no valid number"), out error);
             if (!Enum.IsDefined(entry.placement) || (entry.UsesConfiguredOffset && !(IsFinite(entry.customOffset.X) && IsFinite(entry.customOffset.Y))))
-                return Fail(name + " 出生站位无效", out error);
-            if (!entry.IsPlacementValid(entry.placement)) return Fail(name + " 是固定单位，不能使用场外入场", out error);
+                return Fail(Fault(name + " 出生站位无效", $"{name} has no valid place"), out error);
+            if (!entry.IsPlacementValid(entry.placement)) return Fail(Fault(name + " 是固定单位，不能使用场外入场", $"{name} stands still, so it cannot come from outside"), out error);
             wave.preSpawnEnemies.Add(new WavePreSpawnEnemyData
             {
                 unitData = entry.unitData, count = entry.count, placement = entry.placement, customOffset = entry.customOffset,
@@ -109,9 +109,9 @@ public static class EncounterResolver
         for (int i = 0; i < entries.Count; i++)
         {
             WavePatternReinforcementData? entry = entries[i];
-            string name = label + "增援 " + (i + 1).ToString(CultureInfo.InvariantCulture);
-            if (entry?.unitData == null) return Fail(name + " 未选择敌人", out error);
-            if (!(entry.arrivalTime >= 0) || entry.count < 1 || !(entry.interval >= 0)) return Fail(name + " 配置无效", out error);
+            string name = Fault(label + "增援 " + (i + 1).ToString(CultureInfo.InvariantCulture), $"{label}, reinforcement {(i + 1).ToString(CultureInfo.InvariantCulture)}");
+            if (entry?.unitData == null) return Fail(Fault(name + " 未选择敌人", $"{name} names no enemy"), out error);
+            if (!(entry.arrivalTime >= 0) || entry.count < 1 || !(entry.interval >= 0)) return Fail(Fault(name + " 配置无效", $"{name} has no valid time or number"), out error);
             wave.reinforcements.Add(new WaveReinforcementData
             {
                 arrivalTime = entry.arrivalTime, unitData = entry.unitData, count = entry.count, interval = entry.interval,

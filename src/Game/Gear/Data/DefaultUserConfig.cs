@@ -65,20 +65,20 @@ public sealed class DefaultUserConfig : GameDataBootstrapAsset, IValidatedRow
 
     private string FindFault()
     {
-        if (!string.Equals(Name, AssetName, StringComparison.Ordinal)) return "资产名必须为 " + AssetName + "。";
-        if (starterCoinCount < 0) return "初始金币数量不能小于 0。";
-        if (starterGemCount < 0) return "初始宝石数量不能小于 0。";
-        if (starterWeapon == null) return "初始武器未配置。";
-        string fault = FindFault(starterWeapon, "初始武器", BattleGearType.Weapon);
-        if (fault.Length == 0) fault = FindFault(starterArmor, "初始衣服", BattleGearType.Armor);
-        return fault.Length > 0 ? fault : FindFault(starterHelmet, "初始头盔", BattleGearType.Helmet);
+        if (!string.Equals(Name, AssetName, StringComparison.Ordinal)) return Fault("资产名必须为 " + AssetName + "。", $"must be called {AssetName}");
+        if (starterCoinCount < 0) return Fault("初始金币数量不能小于 0。", "needs a starterCoinCount from 0 up");
+        if (starterGemCount < 0) return Fault("初始宝石数量不能小于 0。", "needs a starterGemCount from 0 up");
+        if (starterWeapon == null) return Fault("初始武器未配置。", "needs a starterWeapon");
+        string fault = FindFault(starterWeapon, Fault("初始武器", "starterWeapon"), BattleGearType.Weapon);
+        if (fault.Length == 0) fault = FindFault(starterArmor, Fault("初始衣服", "starterArmor"), BattleGearType.Armor);
+        return fault.Length > 0 ? fault : FindFault(starterHelmet, Fault("初始头盔", "starterHelmet"), BattleGearType.Helmet);
     }
 
     private static string FindFault(BattleGearData? gear, string label, BattleGearType expected)
     {
         if (gear == null) return "";
-        if (gear.gearType != expected) return $"{label}必须是 {expected}，当前为 {gear.gearType}。";
-        if (!gear.SupportsRarity(Rarity.Common)) return gear.Name + " 不支持 Common 稀有度。";
-        return gear.IsMainAttributeValid(gear.mainAttribute) && gear.TryGetMainAttribute(out _) ? "" : gear.Name + " 的主属性配置无效。";
+        if (gear.gearType != expected) return Fault($"{label}必须是 {expected}，当前为 {gear.gearType}。", $"{label} must be {expected}, not {gear.gearType}");
+        if (!gear.SupportsRarity(Rarity.Common)) return Fault(gear.Name + " 不支持 Common 稀有度。", $"{gear.Name} is never Common");
+        return gear.IsMainAttributeValid(gear.mainAttribute) && gear.TryGetMainAttribute(out _) ? "" : Fault(gear.Name + " 的主属性配置无效。", $"{gear.Name} has no valid mainAttribute");
     }
 }

@@ -81,13 +81,13 @@ public sealed class GearFormulaSettings : GameDataBootstrapAsset, IValidatedRow
     public bool TryValidate(out string error)
     {
         error = "";
-        if (!IsPositiveFinite(standardLevelGrowth)) error = "Gear 标准成长率必须大于 0";
+        if (!IsPositiveFinite(standardLevelGrowth)) error = Fault("Gear 标准成长率必须大于 0", "needs a standardLevelGrowth above 0");
         else if (!IsPositiveFinite(ringBaseValue) || !IsPositiveFinite(helmetBaseValue) || !IsPositiveFinite(necklaceBaseValue) || !IsPositiveFinite(armorBaseValue))
-            error = "普通非武器的部位基础值必须全部大于 0";
+            error = Fault("普通非武器的部位基础值必须全部大于 0", "needs base values above 0 for ring, helmet, necklace and armour");
         else if (minQualityPercent is < 1 or > 100 || maxQualityPercent is < 100 or > 200)
-            error = "Gear 品质范围必须满足 1% ≤ 最低品质 ≤ 100% ≤ 最高品质 ≤ 200%";
-        else if (maxLevel < 1 || promotionBonusLevels < 1) error = "Gear 等级数和跨档等效等级必须大于 0";
-        else if (!IsFiniteAtLeastOne(rarityGrowthCoefficient)) error = "Gear 成长进度配置包含非法数值";
+            error = Fault("Gear 品质范围必须满足 1% ≤ 最低品质 ≤ 100% ≤ 最高品质 ≤ 200%", "needs a minQualityPercent from 1 to 100 and a maxQualityPercent from 100 to 200");
+        else if (maxLevel < 1 || promotionBonusLevels < 1) error = Fault("Gear 等级数和跨档等效等级必须大于 0", "needs a maxLevel and promotionBonusLevels above 0");
+        else if (!IsFiniteAtLeastOne(rarityGrowthCoefficient)) error = Fault("Gear 成长进度配置包含非法数值", "needs a rarityGrowthCoefficient from 1 up");
         else return GearProgressionFormula.TryValidateProgression(ProgressionParameters, out error);
         return false;
     }

@@ -72,12 +72,12 @@ public static class GearProgressionFormula
                 || !TryGetRarityBaseGrowthSteps(parameters, higher, out float start)
                 || !TryGetLevelGrowthFactor(parameters, lower, out float factor))
             {
-                error = $"无法计算 Gear 成长区间：{lower} → {higher}";
+                error = Fault($"无法计算 Gear 成长区间：{lower} → {higher}", $"has no growth from {lower} to {higher}");
                 return false;
             }
             float tolerance = MathF.Max(0.001f, 0.00001f * MathF.Max(1, MathF.Max(MathF.Abs(end), MathF.Abs(start))));
             if (MathF.Abs(start - end - factor * parameters.promotionBonusLevels) <= tolerance) continue;
-            error = $"Gear 跨档成长不连续：{lower} → {higher}";
+            error = Fault($"Gear 跨档成长不连续：{lower} → {higher}", $"lets gear get weaker from {lower} to {higher}");
             return false;
         }
         return true;

@@ -50,11 +50,12 @@ public sealed class BattleWeaponView : Component
     /// <summary>False with the first fault of the template.</summary>
     public bool TryValidate(out string error)
     {
-        error = Object.Get<SortingGroup>() == null ? "武器根节点缺少 SortingGroup。"
-            : visualRoot == null ? "缺少可视化对位根节点。"
-            : shotPoint == null ? "缺少 shot_point。"
-            : shotPoint == visualRoot || !shotPoint.Object.IsWithin(visualRoot.Object) ? "shot_point 必须放在可视化对位根节点下。"
-            : !IsAligned(visualRoot) ? "Prefab 的对位根节点必须保持位置和旋转为 0、缩放为 1；角色挂点偏移请使用 Gear Editor。"
+        error = Object.Get<SortingGroup>() == null ? Fault("武器根节点缺少 SortingGroup。", "lacks a SortingGroup at its root")
+            : visualRoot == null ? Fault("缺少可视化对位根节点。", "lacks its visualRoot")
+            : shotPoint == null ? Fault("缺少 shot_point。", "lacks its shot_point")
+            : shotPoint == visualRoot || !shotPoint.Object.IsWithin(visualRoot.Object) ? Fault("shot_point 必须放在可视化对位根节点下。", "must have its shot_point below its visualRoot")
+            : !IsAligned(visualRoot)
+                ? Fault("Prefab 的对位根节点必须保持位置和旋转为 0、缩放为 1；角色挂点偏移请使用 Gear Editor。", "must have its visualRoot at place and turn 0 and size 1: the gear editor moves it")
             : "";
         return error.Length == 0;
     }

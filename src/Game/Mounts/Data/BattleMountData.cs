@@ -71,19 +71,21 @@ public sealed class BattleMountData : DataAsset
 
     private string FindFault(IReadOnlyDictionary<string, ItemData>? items)
     {
-        if (string.IsNullOrEmpty(Name)) return "坐骑资源名称不能为空。";
-        if (battleMountName != Name) return "battleMountName 必须与资源名一致：" + Name + "。";
-        if (string.IsNullOrEmpty(displayKey)) return "坐骑显示名称 Key 不能为空。";
-        if (!RarityUtility.IsDefined(rarity)) return "坐骑品阶无效：" + rarity + "。";
-        if (unlockStar < 0) return string.Create(CultureInfo.InvariantCulture, $"坐骑解锁星级不能小于0：{unlockStar}。");
+        if (string.IsNullOrEmpty(Name)) return Fault("坐骑资源名称不能为空。", "has no name");
+        if (battleMountName != Name) return Fault("battleMountName 必须与资源名一致：" + Name + "。", $"must have as battleMountName {Name}");
+        if (string.IsNullOrEmpty(displayKey)) return Fault("坐骑显示名称 Key 不能为空。", "has no displayKey");
+        if (!RarityUtility.IsDefined(rarity)) return Fault("坐骑品阶无效：" + rarity + "。", $"has no valid rarity: {rarity}");
+        if (unlockStar < 0) return Fault(string.Create(CultureInfo.InvariantCulture, $"坐骑解锁星级不能小于0：{unlockStar}。"), $"needs an unlockStar from 0 up, not {unlockStar}");
         if (overrideBonusRatePerLevel && !MountPassiveRarityDefault.IsValidRate(bonusRatePerLevel))
-            return string.Create(CultureInfo.InvariantCulture, $"坐骑每级收藏加成必须在 0%～100% 之间：{bonusRatePerLevel:P2}。");
-        if (!icon.IsValid) return "坐骑图标未配置。";
-        if (shardItem == null) return "坐骑碎片 Item 未配置。";
-        if (string.IsNullOrEmpty(shardItem.itemName)) return "坐骑碎片 Item ID 为空：" + shardItem.Name + "。";
-        if (shardItem.itemType != ItemType.Shard) return "坐骑碎片 Item 类型必须为 Shard：" + shardItem.Name + "。";
-        if (items != null && items.GetValueOrDefault(shardItem.itemName) != shardItem) return "坐骑碎片 Item 未注册到 all_item：" + shardItem.Name + "。";
-        if (!battlePrefab.IsValid) return "坐骑战斗 Prefab 未配置。";
-        return UnitData.TryValidatePersistentVFX(moveVFX, out string fault) ? "" : "移动烟雾配置无效：" + fault;
+            return Fault(string.Create(CultureInfo.InvariantCulture, $"坐骑每级收藏加成必须在 0%～100% 之间：{bonusRatePerLevel:P2}。"),
+                $"needs a bonusRatePerLevel from 0 to 1, not {bonusRatePerLevel:P2}");
+        if (!icon.IsValid) return Fault("坐骑图标未配置。", "has no icon");
+        if (shardItem == null) return Fault("坐骑碎片 Item 未配置。", "has no part");
+        if (string.IsNullOrEmpty(shardItem.itemName)) return Fault("坐骑碎片 Item ID 为空：" + shardItem.Name + "。", $"has a part without a name: {shardItem.Name}");
+        if (shardItem.itemType != ItemType.Shard) return Fault("坐骑碎片 Item 类型必须为 Shard：" + shardItem.Name + "。", $"has a part that is no Shard: {shardItem.Name}");
+        if (items != null && items.GetValueOrDefault(shardItem.itemName) != shardItem)
+            return Fault("坐骑碎片 Item 未注册到 all_item：" + shardItem.Name + "。", $"has a part that is not among the items: {shardItem.Name}");
+        if (!battlePrefab.IsValid) return Fault("坐骑战斗 Prefab 未配置。", "has no battlePrefab");
+        return UnitData.TryValidatePersistentVFX(moveVFX, out string fault) ? "" : Fault("移动烟雾配置无效：" + fault, $"has no valid moveVFX: {fault}");
     }
 }

@@ -29,8 +29,8 @@ public sealed class MountPassiveRarityDefault
 
     public bool TryValidate(out string error)
     {
-        error = !RarityUtility.IsDefined(rarity) ? "坐骑收藏被动品质无效：" + rarity + "。"
-            : !IsValidRate(baseBonusRate) || !IsValidRate(bonusRatePerLevel) ? rarity + " 的坐骑收藏加成必须在0%～100%之间。"
+        error = !RarityUtility.IsDefined(rarity) ? Fault("坐骑收藏被动品质无效：" + rarity + "。", $"has a bonus without a valid rarity: {rarity}")
+            : !IsValidRate(baseBonusRate) || !IsValidRate(bonusRatePerLevel) ? Fault(rarity + " 的坐骑收藏加成必须在0%～100%之间。", $"needs bonuses from 0 to 1 for {rarity}")
             : "";
         return error.Length == 0;
     }
@@ -81,7 +81,7 @@ public sealed class BattleMountDataCollection : GameDataCollectionBase, IValidat
     {
         for (Rarity rarity = RarityUtility.FirstGearRarity; rarity <= RarityUtility.LastGearRarity; rarity++)
         {
-            if (!TryGetPassiveDefault(rarity, out MountPassiveRarityDefault? data)) error = "缺少 " + rarity + " 的坐骑收藏被动默认值。";
+            if (!TryGetPassiveDefault(rarity, out MountPassiveRarityDefault? data)) error = Fault("缺少 " + rarity + " 的坐骑收藏被动默认值。", $"lacks the bonuses of {rarity}");
             else if (data.TryValidate(out error)) continue;
             return false;
         }

@@ -43,20 +43,21 @@ public sealed class EggData : DataAsset, IValidatedRow
 
     private string FindFault()
     {
-        if (!EggCategoryUtility.IsSupportedElement(element)) return "蛋元素必须是叶、水、火、风之一";
-        if (!EggCategoryUtility.IsSupportedRarity(rarity)) return "当前蛋稀有度只支持 Common 到 Mythic";
-        if (!icon.IsValid) return "未配置蛋图标";
-        if (!IsNamedByCategory()) return "元素与稀有度对应的资源名应为 " + EggCategoryUtility.BuildEggId(element, rarity);
-        if (!HasHatchCandidates) return "当前分类下还没有可孵化单位";
+        if (!EggCategoryUtility.IsSupportedElement(element)) return Fault("蛋元素必须是叶、水、火、风之一", "must be of leaf, water, fire or wind");
+        if (!EggCategoryUtility.IsSupportedRarity(rarity)) return Fault("当前蛋稀有度只支持 Common 到 Mythic", "must have a rarity from Common to Mythic");
+        if (!icon.IsValid) return Fault("未配置蛋图标", "has no icon");
+        if (!IsNamedByCategory()) return Fault("元素与稀有度对应的资源名应为 " + EggCategoryUtility.BuildEggId(element, rarity), $"must be called {EggCategoryUtility.BuildEggId(element, rarity)}");
+        if (!HasHatchCandidates) return Fault("当前分类下还没有可孵化单位", "has nobody inside");
         for (int i = 0; i < petPool!.Count; i++)
         {
-            if (petPool[i]?.petData is not { IsValid: true } pet) return string.Create(CultureInfo.InvariantCulture, $"第 {i + 1} 个可孵化单位无效");
-            string fault = pet.unitData!.element != element ? " 的元素与蛋不一致"
-                : pet.rarity != rarity ? " 的稀有度必须与蛋一致"
-                : !(petPool[i]!.weight > 0) ? " 的权重必须大于0"
-                : IsInPoolBefore(i, pet) ? " 重复配置"
+            if (petPool[i]?.petData is not { IsValid: true } pet)
+                return Fault(string.Create(CultureInfo.InvariantCulture, $"第 {i + 1} 个可孵化单位无效"), $"place {i + 1} of its pool holds no valid pet");
+            string fault = pet.unitData!.element != element ? Fault(" 的元素与蛋不一致", " is of another element")
+                : pet.rarity != rarity ? Fault(" 的稀有度必须与蛋一致", " is of another rarity")
+                : !(petPool[i]!.weight > 0) ? Fault(" 的权重必须大于0", " needs a weight above 0")
+                : IsInPoolBefore(i, pet) ? Fault(" 重复配置", " is in it twice")
                 : "";
-            if (fault.Length > 0) return "宠物 " + pet.PetId + fault;
+            if (fault.Length > 0) return Fault("宠物 " + pet.PetId + fault, $"the pet {pet.PetId}{fault}");
         }
         return "";
     }

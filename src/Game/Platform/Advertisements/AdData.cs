@@ -49,11 +49,11 @@ public sealed class AdData : DataAsset, IValidatedRow
     /// <param name="error">The first fault, or "".</param>
     public bool TryValidate(out string error)
     {
-        error = string.IsNullOrWhiteSpace(adName) ? "广告 ID 为空"
-            : !Enum.IsDefined(format) ? "广告类型非法: " + format
-            : !Enum.IsDefined(operationsNode) ? "Korvo 节点非法: " + operationsNode
-            : dailyLimit < -1 ? "每日上限非法: " + dailyLimit
-            : isDailyReset && dailyLimit == 0 ? "启用每日重置时，每日上限不能为 0"
+        error = string.IsNullOrWhiteSpace(adName) ? Fault("广告 ID 为空", "has no adName")
+            : !Enum.IsDefined(format) ? Fault("广告类型非法: " + format, $"has no valid format: {format}")
+            : !Enum.IsDefined(operationsNode) ? Fault("Korvo 节点非法: " + operationsNode, $"has no valid operationsNode: {operationsNode}")
+            : dailyLimit < -1 ? Fault("每日上限非法: " + dailyLimit, $"needs a dailyLimit from -1 up, not {dailyLimit}")
+            : isDailyReset && dailyLimit == 0 ? Fault("启用每日重置时，每日上限不能为 0", "starts anew each day, so it needs a dailyLimit other than 0")
             : "";
         return error.Length == 0;
     }

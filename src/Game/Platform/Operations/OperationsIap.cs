@@ -36,9 +36,9 @@ public sealed class OperationsIapProduct(string? productId, string? sku, float p
     /// <param name="error">The first fault, or "".</param>
     public bool IsValid(out string error)
     {
-        error = string.IsNullOrWhiteSpace(ProductId) ? "商品ID为空"
-            : string.IsNullOrWhiteSpace(Sku) ? "SKU为空"
-            : !float.IsFinite(PriceUsd) || PriceUsd <= 0 ? string.Create(CultureInfo.InvariantCulture, $"美元价格非法：{PriceUsd}")
+        error = string.IsNullOrWhiteSpace(ProductId) ? Fault("商品ID为空", "has no name")
+            : string.IsNullOrWhiteSpace(Sku) ? Fault("SKU为空", "has no sku")
+            : !float.IsFinite(PriceUsd) || PriceUsd <= 0 ? Fault(string.Create(CultureInfo.InvariantCulture, $"美元价格非法：{PriceUsd}"), $"needs a priceUSD above 0, not {PriceUsd}")
             : "";
         return error.Length == 0;
     }

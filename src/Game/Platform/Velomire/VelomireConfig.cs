@@ -47,7 +47,7 @@ public sealed class VelomireConfig : DataAsset, IValidatedRow
     public bool TryValidate(out string error)
     {
         bool isSound = string.IsNullOrWhiteSpace(serverUrl) || SafeAddress.TryService(serverUrl.Trim(), out _);
-        error = isSound ? "" : "Velomire: Server URL 必须是完整的 HTTPS 地址。";
+        error = isSound ? "" : Fault("Velomire: Server URL 必须是完整的 HTTPS 地址。", "needs a serverUrl that is a whole address and begins with https://");
         return isSound;
     }
 

@@ -39,8 +39,8 @@ public sealed class AvatarDynamicColorConfig : GameDataBootstrapAsset, IValidate
     /// <summary>Whether all colours are there. Without them faces stay white.</summary>
     public bool TryValidate(out string error)
     {
-        error = skinColors?.Length != SkinColorCount ? $"皮肤颜色必须配置 {SkinColorCount} 个"
-            : hairAndClothesColors?.Length != HairAndClothesColorCount ? $"头发与衣服共用颜色必须配置 {HairAndClothesColorCount} 个"
+        error = skinColors?.Length != SkinColorCount ? Fault($"皮肤颜色必须配置 {SkinColorCount} 个", $"needs {SkinColorCount} skinColors")
+            : hairAndClothesColors?.Length != HairAndClothesColorCount ? Fault($"头发与衣服共用颜色必须配置 {HairAndClothesColorCount} 个", $"needs {HairAndClothesColorCount} hairAndClothesColors")
             : "";
         return error.Length == 0;
     }

@@ -14,7 +14,7 @@ public sealed partial class PlunderConfig
         rewards = [];
         if (!TryGetRewardChest(tier, out PlunderRewardChestData? chest))
         {
-            error = "找不到 " + tier + " 箱配置";
+            error = Fault("找不到 " + tier + " 箱配置", $"there is no {tier} chest");
             return false;
         }
         if (!chest.TryValidate(out error)) return false;
@@ -27,7 +27,7 @@ public sealed partial class PlunderConfig
         catch (OverflowException)
         {
             rewards = [];
-            error = "宝箱奖励数量溢出";
+            error = Fault("宝箱奖励数量溢出", "a chest gives more than can be counted");
             return false;
         }
     }

@@ -59,33 +59,37 @@ public sealed class PlunderRewardChestData
 
     private string? FirstFault()
     {
-        if (guaranteedRewards is not { Count: > 0 }) return "宝箱固定奖励列表不能为空";
+        if (guaranteedRewards is not { Count: > 0 }) return Fault("宝箱固定奖励列表不能为空", "needs guaranteedRewards");
         HashSet<string> names = new(StringComparer.Ordinal);
         for (int i = 0; i < guaranteedRewards.Count; i++)
         {
             PlunderRewardData? reward = guaranteedRewards[i];
-            string position = "宝箱固定奖励第 " + (i + 1) + " 项";
+            string position = Fault("宝箱固定奖励第 " + (i + 1) + " 项", $"guaranteed reward {(i + 1)} ");
             if (FaultOf(reward?.itemData) is { } fault) return position + fault;
-            if (reward!.num < 1) return position + "数量必须大于 0";
-            if (!names.Add(reward.itemData!.itemName)) return "宝箱固定奖励物品重复：" + reward.itemData.itemName;
+            if (reward!.num < 1) return Fault(position + "数量必须大于 0", $"{position}needs a number above 0");
+            if (!names.Add(reward.itemData!.itemName)) return Fault("宝箱固定奖励物品重复：" + reward.itemData.itemName, $"gives the same thing twice: {reward.itemData.itemName}");
         }
-        if (randomRewardPickCountMin < 0 || randomRewardPickCountMax < randomRewardPickCountMin) return "随机奖励抽取品类范围无效";
+        if (randomRewardPickCountMin < 0 || randomRewardPickCountMax < randomRewardPickCountMin)
+            return Fault("随机奖励抽取品类范围无效", "needs a randomRewardPickCountMin from 0 up and a randomRewardPickCountMax that is not below it");
 
         HashSet<string> pooled = new(StringComparer.Ordinal);
         for (int i = 0; i < (randomRewardPool?.Count ?? 0); i++)
         {
-            string position = "随机奖励池第 " + (i + 1) + " 项";
-            if (randomRewardPool![i] is not { } entry) return position + "为空";
+            string position = Fault("随机奖励池第 " + (i + 1) + " 项", $"place {(i + 1)} of its randomRewardPool ");
+            if (randomRewardPool![i] is not { } entry) return Fault(position + "为空", $"{position}is empty");
             if (FaultOf(entry.itemData) is { } fault) return position + fault;
             string name = entry.itemData!.itemName;
-            if (!pooled.Add(name)) return "随机奖励池物品重复：" + name;
-            if (names.Contains(name)) return "随机奖励不能与固定奖励重复：" + name;
-            if (entry.requiredChapterId < 1 || entry.requiredLevelId < 1) return position + "主线解锁关卡必须大于 0";
-            if (entry.minNum < 1 || entry.maxNum < entry.minNum) return position + "数量范围无效";
-            if (!(float.IsFinite(entry.weight) && entry.weight > 0)) return position + "权重必须为有限正数";
+            if (!pooled.Add(name)) return Fault("随机奖励池物品重复：" + name, $"draws from the same thing twice: {name}");
+            if (names.Contains(name)) return Fault("随机奖励不能与固定奖励重复：" + name, $"draws what it gives anyway: {name}");
+            if (entry.requiredChapterId < 1 || entry.requiredLevelId < 1)
+                return Fault(position + "主线解锁关卡必须大于 0", $"{position}needs a requiredChapterId and a requiredLevelId from 1 up");
+            if (entry.minNum < 1 || entry.maxNum < entry.minNum) return Fault(position + "数量范围无效", $"{position}needs a minNum from 1 up and a maxNum that is not below it");
+            if (!(float.IsFinite(entry.weight) && entry.weight > 0)) return Fault(position + "权重必须为有限正数", $"{position}needs a weight above 0");
         }
         return null;
     }
 
-    private static string? FaultOf(ItemData? item) => item == null ? "未配置物品" : string.IsNullOrEmpty(item.itemName) ? "物品名称为空" : null;
+    private static string? FaultOf(ItemData? item) => item == null ? Fault("未配置物品", "names no item")
+        : string.IsNullOrEmpty(item.itemName)
+        ? Fault("物品名称为空", "names an item without a name") : null;
 }

@@ -22,17 +22,19 @@ public static class PromoAttributeUtility
 
     private static string? FindFault(IReadOnlyList<PromoAttributeValue?>? values, bool gearOnly, bool requireRegistered)
     {
-        if (values?.Count > MaxAttributeCount) return string.Create(CultureInfo.InvariantCulture, $"词条最多配置{MaxAttributeCount}条。");
+        if (values?.Count > MaxAttributeCount)
+            return Fault(string.Create(CultureInfo.InvariantCulture, $"词条最多配置{MaxAttributeCount}条。"), $"may have at most {MaxAttributeCount} affixes");
         HashSet<string> names = new(StringComparer.Ordinal);
         for (int i = 0; i < values?.Count; i++)
         {
             AttributeData? attribute = values[i]?.attributeData;
             if (string.IsNullOrWhiteSpace(attribute?.attributeName) || !(values[i]!.value > 0) || !float.IsFinite(values[i]!.value))
-                return string.Create(CultureInfo.InvariantCulture, $"词条[{i + 1}]的属性或数值无效。");
-            if (!names.Add(attribute.attributeName)) return "词条属性不能重复：" + attribute.attributeName + "。";
-            if (gearOnly && !AttributeUtility.IsGearAffix(attribute.attributeType)) return "装备礼包不支持该词条属性：" + attribute.attributeName + "。";
+                return Fault(string.Create(CultureInfo.InvariantCulture, $"词条[{i + 1}]的属性或数值无效。"), $"affix {i + 1} has no valid attribute or value");
+            if (!names.Add(attribute.attributeName)) return Fault("词条属性不能重复：" + attribute.attributeName + "。", $"has the affix {attribute.attributeName} twice");
+            if (gearOnly && !AttributeUtility.IsGearAffix(attribute.attributeType))
+                return Fault("装备礼包不支持该词条属性：" + attribute.attributeName + "。", $"has the affix {attribute.attributeName}, which gear cannot have");
             if (requireRegistered && AllAttribute.dictByName?.GetValueOrDefault(attribute.attributeName) != attribute)
-                return "词条属性未注册：" + attribute.attributeName + "。";
+                return Fault("词条属性未注册：" + attribute.attributeName + "。", $"has the affix {attribute.attributeName}, which is not among the attributes");
         }
         return null;
     }

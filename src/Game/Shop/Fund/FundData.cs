@@ -43,21 +43,21 @@ public sealed class FundRewardNodeData
 
     internal string? FindFault(string fund, int index)
     {
-        if (string.IsNullOrWhiteSpace(nodeId)) return Text($"FundData[{fund}] 的节点 索引 {index} 未配置 nodeId");
-        string head = $"FundData[{fund}] 节点[{nodeId}] 的";
-        if (requiredChapterId < 1) return head + "解锁章节必须大于等于 1";
-        if (requiredLevelId < 1) return head + "解锁关卡必须大于等于 1";
-        return FindFault(head + "免费奖励", freeRewards) ?? FindFault(head + "付费奖励", paidRewards);
+        if (string.IsNullOrWhiteSpace(nodeId)) return Fault(Text($"FundData[{fund}] 的节点 索引 {index} 未配置 nodeId"), $"the fund {fund} has no nodeId at place {index}");
+        string head = Fault($"FundData[{fund}] 节点[{nodeId}] 的", $"the fund {fund}, node {nodeId} ");
+        if (requiredChapterId < 1) return Fault(head + "解锁章节必须大于等于 1", $"{head}needs a requiredChapterId from 1 up");
+        if (requiredLevelId < 1) return Fault(head + "解锁关卡必须大于等于 1", $"{head}needs a requiredLevelId from 1 up");
+        return FindFault(Fault(head + "免费奖励", $"{head}freeRewards"), freeRewards) ?? FindFault(Fault(head + "付费奖励", $"{head}paidRewards"), paidRewards);
     }
 
     private static string? FindFault(string head, List<ItemDataSlot?>? rewards)
     {
-        if (rewards is not { Count: 1 or 2 }) return head + "数量必须为 1 至 2";
+        if (rewards is not { Count: 1 or 2 }) return Fault(head + "数量必须为 1 至 2", $"{head} must be one or two");
         for (int i = 0; i < rewards.Count; i++)
         {
-            if (rewards[i]?.itemData == null) return Text($"{head}[{i}]未绑定物品");
-            if (rewards[i]!.isRandom) return Text($"{head}[{i}]不支持随机数量");
-            if (rewards[i]!.num < 1) return Text($"{head}[{i}]数量必须大于 0");
+            if (rewards[i]?.itemData == null) return Fault(Text($"{head}[{i}]未绑定物品"), $"{head}[{i}] names no item");
+            if (rewards[i]!.isRandom) return Fault(Text($"{head}[{i}]不支持随机数量"), $"{head}[{i}] must not draw its number");
+            if (rewards[i]!.num < 1) return Fault(Text($"{head}[{i}]数量必须大于 0"), $"{head}[{i}] needs a number above 0");
         }
         return null;
     }
@@ -101,18 +101,19 @@ public sealed class FundData : DataAsset, IValidatedRow
 
     private string? FindFault()
     {
-        if (string.IsNullOrWhiteSpace(fundId)) return "FundData[" + Name + "] 未配置 fundId";
-        if (string.IsNullOrWhiteSpace(paidTrackProductId)) return "FundData[" + fundId + "] 未配置付费轨道 IAP 商品 ID";
-        if (rewardNodes == null) return "FundData[" + fundId + "] 的奖励节点列表未初始化";
+        if (string.IsNullOrWhiteSpace(fundId)) return Fault("FundData[" + Name + "] 未配置 fundId", $"the fund {Name} has no fundId");
+        if (string.IsNullOrWhiteSpace(paidTrackProductId)) return Fault("FundData[" + fundId + "] 未配置付费轨道 IAP 商品 ID", $"the fund {fundId} names no product for its paid rewards");
+        if (rewardNodes == null) return Fault("FundData[" + fundId + "] 的奖励节点列表未初始化", $"the fund {fundId} has no rewardNodes");
         HashSet<string> known = new(StringComparer.Ordinal);
         FundRewardNodeData? last = null;
         for (int i = 0; i < rewardNodes.Count; i++)
         {
-            if (rewardNodes[i] is not { } node) return string.Create(CultureInfo.InvariantCulture, $"FundData[{fundId}] 的节点[{i}]为空");
+            if (rewardNodes[i] is not { } node) return Fault(string.Create(CultureInfo.InvariantCulture, $"FundData[{fundId}] 的节点[{i}]为空"), $"the fund {fundId} has a hole at node {i}");
             if (node.FindFault(fundId, i) is { } fault) return fault;
-            if (!known.Add(node.nodeId)) return "FundData[" + fundId + "] 存在重复节点 ID: " + node.nodeId;
+            if (!known.Add(node.nodeId)) return Fault("FundData[" + fundId + "] 存在重复节点 ID: " + node.nodeId, $"the fund {fundId} has two nodes called {node.nodeId}");
             if (last != null && (node.requiredChapterId, node.requiredLevelId).CompareTo((last.requiredChapterId, last.requiredLevelId)) < 0)
-                return "FundData[" + fundId + "] 节点[" + node.nodeId + "]的关卡顺序错误，必须按章节和关卡从低到高配置";
+                return Fault("FundData[" + fundId + "] 节点[" + node.nodeId + "]的关卡顺序错误，必须按章节和关卡从低到高配置",
+                    $"the fund {fundId} has the node {node.nodeId} out of order: each needs a later level than the one before");
             last = node;
         }
         return null;

@@ -108,23 +108,24 @@ public class PromoData : DataAsset
     protected virtual string? PlanThing(PromoRewardPlan plan) => null;
 
     /// <summary>What is wrong with what the kind of offer is about.</summary>
-    protected virtual string? FindThingFault() => itemRewards is { Count: > 0 } ? null : "礼包没有配置物品奖励。";
+    protected virtual string? FindThingFault() => itemRewards is { Count: > 0 } ? null : Fault("礼包没有配置物品奖励。", "gives nothing: it has no itemRewards");
 
     private string? FindFault()
     {
-        if (string.IsNullOrWhiteSpace(seriesId)) return "系列 ID 必须与资源名一致：" + Name;
-        if (string.IsNullOrWhiteSpace(displayNameKey) || !entranceIcon.IsValid) return "名称 Key 和入口图标必须完整配置。";
-        if (unlockChapter < 1 || unlockLevel < 1) return "解锁章节和解锁关卡都必须大于0。";
-        if (!isPermanent && durationHours <= 0) return "非永久礼包的持续小时必须大于0。";
-        if (previousSeries == this) return "前置礼包不能指向自己。";
-        if (iapData?.sku == null) return "礼包 IAP 配置无效。";
+        if (string.IsNullOrWhiteSpace(seriesId)) return Fault("系列 ID 必须与资源名一致：" + Name, $"needs a seriesId like its name {Name}");
+        if (string.IsNullOrWhiteSpace(displayNameKey) || !entranceIcon.IsValid) return Fault("名称 Key 和入口图标必须完整配置。", "needs a displayNameKey and an entranceIcon");
+        if (unlockChapter < 1 || unlockLevel < 1) return Fault("解锁章节和解锁关卡都必须大于0。", "needs an unlockChapter and an unlockLevel from 1 up");
+        if (!isPermanent && durationHours <= 0) return Fault("非永久礼包的持续小时必须大于0。", "never appears: it needs durationHours above 0, or isPermanent");
+        if (previousSeries == this) return Fault("前置礼包不能指向自己。", "comes after itself");
+        if (iapData?.sku == null) return Fault("礼包 IAP 配置无效。", "names no valid iapData");
         if (FindThingFault() is { } fault) return fault;
-        if (PopupAddress.Length == 0) return "礼包类型没有对应弹窗：" + SeriesType;
-        if (previousSeries != null && !AllPromo.dictData.ContainsKey(previousSeriesId)) return "前置礼包不存在：" + previousSeriesId;
-        if (previousSeries != null && previousSeries.SeriesType != SeriesType) return "前置礼包必须与当前礼包属于同一类型。";
-        if (AllIap.dictData?.GetValueOrDefault(iapData.iapName) != iapData) return "IAP 未注册：" + iapData.Name;
+        if (PopupAddress.Length == 0) return Fault("礼包类型没有对应弹窗：" + SeriesType, $"has no popup for its type {SeriesType}");
+        if (previousSeries != null && !AllPromo.dictData.ContainsKey(previousSeriesId))
+            return Fault("前置礼包不存在：" + previousSeriesId, $"comes after an offer that does not exist: {previousSeriesId}");
+        if (previousSeries != null && previousSeries.SeriesType != SeriesType) return Fault("前置礼包必须与当前礼包属于同一类型。", "comes after an offer of another type");
+        if (AllIap.dictData?.GetValueOrDefault(iapData.iapName) != iapData) return Fault("IAP 未注册：" + iapData.Name, $"names a product that is not among them: {iapData.Name}");
         int index = itemRewards?.FindIndex(static slot => !IsGrantable(slot)) ?? -1;
-        return index < 0 ? null : FormattableString.Invariant($"物品奖励[{index}]配置无效。");
+        return index < 0 ? null : Fault(FormattableString.Invariant($"物品奖励[{index}]配置无效。"), $"has no valid itemRewards[{index}]: it needs an item and a number above 0");
     }
 
     private static bool IsGrantable(ItemDataSlot? slot) =>

@@ -26,7 +26,7 @@ public sealed class PromoGearData : PromoData
     public override PromoSpecificDisplayData? Describe(out string error)
     {
         error = "";
-        if (rewardGear == null) return Fail("装备礼包没有配置奖励装备。", out error);
+        if (rewardGear == null) return Fail(Fault("装备礼包没有配置奖励装备。", "has no rewardGear"), out error);
         var preview = new UserGearArgs
         {
             gearName = rewardGear.Name,
@@ -36,9 +36,9 @@ public sealed class PromoGearData : PromoData
         };
         if (!GearFormula.TryCalculate(rewardGear, preview, out GearFormulaResult result)
             || !PromoTexts.TryFormat(result.attributeData, result.finalValue, out string main))
-            return Fail("奖励装备主属性展示不完整：" + rewardGear.Name + "。", out error);
+            return Fail(Fault("奖励装备主属性展示不完整：" + rewardGear.Name + "。", $"has gear whose main value cannot be shown: {rewardGear.Name}"), out error);
         if (!PromoTexts.TryFormat(rewardAttributes, AffixOwnerKind.Gear, rewardRarity, out string first, out string second, out string fault))
-            return Fail("奖励装备词条展示无效：" + rewardGear.Name + "，" + fault, out error);
+            return Fail(Fault("奖励装备词条展示无效：" + rewardGear.Name + "，" + fault, $"has gear whose affixes cannot be shown: {rewardGear.Name}, {fault}"), out error);
         return new PromoSpecificDisplayData(rewardGear.icon, rewardRarity, main, first, second);
     }
 
@@ -55,10 +55,10 @@ public sealed class PromoGearData : PromoData
     protected override string? FindThingFault()
     {
         if (rewardGear is not { gearType: not BattleGearType.Mount, icon.IsValid: true } || !rewardGear.TryGetMainAttribute(out _))
-            return "装备礼包必须选择一个具有图标和主属性的有效普通装备。";
-        if (!rewardGear.SupportsRarity(rewardRarity)) return "奖励装备不支持稀有度：" + rewardRarity + "。";
-        if (rewardGear.IsWeapon && !CanFight(rewardGear)) return "奖励武器必须配置攻击速度和对应的攻击距离。";
-        if (AllBattleGear.dictData?.GetValueOrDefault(rewardGear.Name) != rewardGear) return "装备礼包的奖励装备未注册、类型错误或不支持所选稀有度。";
+            return Fault("装备礼包必须选择一个具有图标和主属性的有效普通装备。", "needs a valid rewardGear with an icon and a main value");
+        if (!rewardGear.SupportsRarity(rewardRarity)) return Fault("奖励装备不支持稀有度：" + rewardRarity + "。", $"has a rewardGear that is never {rewardRarity}");
+        if (rewardGear.IsWeapon && !CanFight(rewardGear)) return Fault("奖励武器必须配置攻击速度和对应的攻击距离。", "has a weapon without a speed or a range of its attack");
+        if (AllBattleGear.dictData?.GetValueOrDefault(rewardGear.Name) != rewardGear) return Fault("装备礼包的奖励装备未注册、类型错误或不支持所选稀有度。", "has a rewardGear that is not among the gear");
         return PromoAffixUtility.FindFault(rewardAttributes, AffixOwnerKind.Gear, rewardRarity);
     }
 

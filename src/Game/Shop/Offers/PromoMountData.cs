@@ -24,16 +24,16 @@ public sealed class PromoMountData : PromoData
 
     public override PromoSpecificDisplayData? Describe(out string error)
     {
-        error = "坐骑礼包没有配置奖励坐骑。";
+        error = Fault("坐骑礼包没有配置奖励坐骑。", "has no rewardMount");
         if (rewardMount == null) return null;
         float rate = MountPassiveFormula.ResolveBonusRate(rewardMount, 1);
-        error = "奖励坐骑的当前收藏属性无法展示：" + rewardMount.battleMountName + "。";
+        error = Fault("奖励坐骑的当前收藏属性无法展示：" + rewardMount.battleMountName + "。", $"has a mount whose bonus cannot be shown: {rewardMount.battleMountName}");
         if (!(rate > 0) || !PromoTexts.TryFormat(AttributeType.DamagePercent, rate, out string damage)
             || !PromoTexts.TryFormat(AttributeType.HealthPercent, rate, out string health))
             return null;
         if (!PromoTexts.TryFormat(rewardAttributes, AffixOwnerKind.Mount, rewardMount.rarity, out string first, out string second, out string fault))
         {
-            error = "奖励坐骑词条展示无效：" + rewardMount.battleMountName + "，" + fault;
+            error = Fault("奖励坐骑词条展示无效：" + rewardMount.battleMountName + "，" + fault, $"has a mount whose affixes cannot be shown: {rewardMount.battleMountName}, {fault}");
             return null;
         }
         error = "";
@@ -44,17 +44,18 @@ public sealed class PromoMountData : PromoData
     {
         if (!MountSystem.TryGetInstance(out MountSystem? system)
             || !system.TryPrepareFixedMountReward(rewardMount, out UserMountInstance? mount, PromoAffixUtility.CreateUserValues(rewardAttributes)))
-            return "坐骑礼包奖励实例创建失败。";
+            return Fault("坐骑礼包奖励实例创建失败。", "has a mount that cannot be made");
         plan.Add(mount, rewardMount!);
         return null;
     }
 
     protected override string? FindThingFault()
     {
-        if (rewardMount == null) return "坐骑礼包必须选择一个有效坐骑。";
-        if (!rewardMount.TryValidate(out string fault, AllItem.dictData)) return "奖励坐骑配置无效：" + fault;
-        if (!(MountPassiveFormula.ResolveBonusRate(rewardMount, 1) > 0)) return "奖励坐骑的1级收藏加成无效。";
-        if (!AllBattleMount.TryGet(rewardMount.battleMountName, out BattleMountData? known) || known != rewardMount) return "坐骑礼包的奖励坐骑未注册或配置无效。";
+        if (rewardMount == null) return Fault("坐骑礼包必须选择一个有效坐骑。", "needs a rewardMount");
+        if (!rewardMount.TryValidate(out string fault, AllItem.dictData)) return Fault("奖励坐骑配置无效：" + fault, $"has no valid rewardMount: {fault}");
+        if (!(MountPassiveFormula.ResolveBonusRate(rewardMount, 1) > 0)) return Fault("奖励坐骑的1级收藏加成无效。", "has a rewardMount without a bonus at level 1");
+        if (!AllBattleMount.TryGet(rewardMount.battleMountName, out BattleMountData? known) || known != rewardMount)
+            return Fault("坐骑礼包的奖励坐骑未注册或配置无效。", "has a rewardMount that is not among the mounts");
         return PromoAffixUtility.FindFault(rewardAttributes, AffixOwnerKind.Mount, rewardMount.rarity);
     }
 }

@@ -92,15 +92,16 @@ public sealed class GrowSpellData : DataAsset, IValidatedRow
 
     private string FindFault()
     {
-        if (battleSpellData == null) return "battleSpellData 未配置";
-        if (!battleSpellData.TryValidate(out string fault)) return $"BattleSpellData {battleSpellData.Name} 配置无效：{fault}";
+        if (battleSpellData == null) return Fault("battleSpellData 未配置", "names no tune");
+        if (!battleSpellData.TryValidate(out string fault)) return Fault($"BattleSpellData {battleSpellData.Name} 配置无效：{fault}", $"has no valid tune: {battleSpellData.Name} {fault}");
         string expected = SpellName.Replace(BattlePrefix, Prefix, StringComparison.Ordinal);
-        if (Name != expected) return $"资源名必须与战斗技能编号一致：期望 {expected}，当前为 {Name}";
-        if (maxLevel < 1) return "maxLevel 必须大于等于 1";
-        if (firstUpgradeExperience < 1 || lastUpgradeExperience < 1) return "升级所需碎片必须大于等于 1";
-        if (lastUpgradeExperience < firstUpgradeExperience) return "封顶升级所需碎片不能小于首级";
-        if (effectValueGrowthPercentPerLevel < 0 || maxLevelEffectValueOverride < 0 || cooldownReductionPerLevel < 0) return "升级加成不能小于 0";
-        return maxLevelEffectValueOverride > 0 && maxLevelEffectValueOverride < battleSpellData.ResolvedLevelOneEffectValue ? "满级主要数值不能小于 1 级主要数值" : "";
+        if (Name != expected) return Fault($"资源名必须与战斗技能编号一致：期望 {expected}，当前为 {Name}", $"must have the number of its tune: {expected}, not {Name}");
+        if (maxLevel < 1) return Fault("maxLevel 必须大于等于 1", "needs a maxLevel of 1 or more");
+        if (firstUpgradeExperience < 1 || lastUpgradeExperience < 1) return Fault("升级所需碎片必须大于等于 1", "needs at least one copy for each level");
+        if (lastUpgradeExperience < firstUpgradeExperience) return Fault("封顶升级所需碎片不能小于首级", "must not need fewer copies for its last levels than for the second");
+        if (effectValueGrowthPercentPerLevel < 0 || maxLevelEffectValueOverride < 0 || cooldownReductionPerLevel < 0) return Fault("升级加成不能小于 0", "must not get weaker with its level");
+        return maxLevelEffectValueOverride > 0 && maxLevelEffectValueOverride < battleSpellData.ResolvedLevelOneEffectValue
+            ? Fault("满级主要数值不能小于 1 级主要数值", "must not be weaker at its highest level than at the first") : "";
     }
 
     /// <summary>0 at level one, 1 at the highest.</summary>

@@ -72,10 +72,10 @@ public sealed class PlayerAnimationSetData : DataAsset, IValidatedRow
     /// <summary>False with the first fault. While no clips are at hand, only their names are looked at.</summary>
     public bool TryValidate(out string error)
     {
-        error = !Array.TrueForAll(Slots, HasClip) ? "九个动画片段必须全部配置。"
+        error = !Array.TrueForAll(Slots, HasClip) ? Fault("九个动画片段必须全部配置。", "all nine clips must be there")
             : !GamePuppets.IsReady ? ""
-            : !Clip(IdleSlot)!.IsLooping || !Clip(WalkSlot)!.IsLooping ? "待机和移动动画必须开启 Loop Time。"
-            : !Clip(AttackSlot)!.HasEvent(AttackCommitEventName) ? "攻击动画缺少 OnAnimationAttackCommit 事件。"
+            : !Clip(IdleSlot)!.IsLooping || !Clip(WalkSlot)!.IsLooping ? Fault("待机和移动动画必须开启 Loop Time。", "the clips of standing and walking must loop")
+            : !Clip(AttackSlot)!.HasEvent(AttackCommitEventName) ? Fault("攻击动画缺少 OnAnimationAttackCommit 事件。", "the clip of the attack lacks its event OnAnimationAttackCommit")
             : "";
         return error.Length == 0;
     }

@@ -28,9 +28,9 @@ public sealed class UnitGrowthSettings
     public bool TryValidate(out string error)
     {
         error = "";
-        if (simulatorMaxLevel < 1) error = "单位模拟器最高等级必须大于 0";
-        else if (!UnitProgressionFormula.IsFiniteNonNegative(unitGrowthPerLevel)) error = "单位每级成长率必须是大于或等于 0 的有限数";
-        else if (!(defenseConstant >= 1)) error = "防御递减常数必须大于或等于 1";
+        if (simulatorMaxLevel < 1) error = Fault("单位模拟器最高等级必须大于 0", "needs a simulatorMaxLevel above 0");
+        else if (!UnitProgressionFormula.IsFiniteNonNegative(unitGrowthPerLevel)) error = Fault("单位每级成长率必须是大于或等于 0 的有限数", "needs a unitGrowthPerLevel from 0 up");
+        else if (!(defenseConstant >= 1)) error = Fault("防御递减常数必须大于或等于 1", "needs a defenseConstant from 1 up");
         else return UnitProgressionFormula.TryValidate(progression, out error);
         return false;
     }

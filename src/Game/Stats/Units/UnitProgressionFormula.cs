@@ -27,10 +27,10 @@ public static class UnitProgressionFormula
     public static bool TryValidate(CombatProgressionWorkbenchSettings? settings, out string error)
     {
         error = "";
-        if (settings == null) error = "战役进度工作台配置不能为空";
-        else if (!HasValidAims(settings)) error = "战役进度工作台存在无效的映射或目标参数";
-        else if (settings.publishedAnchors is not { Count: > 0 } anchors) error = "已发布进度曲线至少需要一个锚点";
-        else if (!Rises(anchors)) error = "进度倍率锚点必须按关卡严格递增，倍率为正数且不能下降";
+        if (settings == null) error = Fault("战役进度工作台配置不能为空", "has no progression");
+        else if (!HasValidAims(settings)) error = Fault("战役进度工作台存在无效的映射或目标参数", "has a progression whose aims or steps are not valid");
+        else if (settings.publishedAnchors is not { Count: > 0 } anchors) error = Fault("已发布进度曲线至少需要一个锚点", "has a progression without publishedAnchors");
+        else if (!Rises(anchors)) error = Fault("进度倍率锚点必须按关卡严格递增，倍率为正数且不能下降", "needs publishedAnchors that rise from level to level, with multipliers above 0 that never fall");
         return error.Length == 0;
     }
 

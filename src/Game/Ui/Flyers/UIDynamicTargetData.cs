@@ -75,11 +75,12 @@ public static class AllUIDynamicTarget
         HashSet<UIDynamicTargetData> visited = [];
         for (UIDynamicTargetData current = start; ; current = current.fallbackTarget)
         {
-            if (!visited.Add(current)) return "目标回退存在循环，起点 [" + start.targetName;
+            if (!visited.Add(current)) return Fault("目标回退存在循环，起点 [" + start.targetName, $"leads back to itself [{start.targetName}");
             if (current.fallbackTarget == null) return null;
             string next = current.fallbackTarget.targetName;
-            if (string.IsNullOrEmpty(next)) return "回退目标 targetName 为空，起点 [" + start.targetName;
-            if (!dictData!.ContainsKey(next)) return "回退目标未加入数据集合 [" + start.targetName + " -> " + next;
+            if (string.IsNullOrEmpty(next)) return Fault("回退目标 targetName 为空，起点 [" + start.targetName, $"falls back to a target without a name [{start.targetName}");
+            if (!dictData!.ContainsKey(next))
+                return Fault("回退目标未加入数据集合 [" + start.targetName + " -> " + next, $"falls back to a target that does not exist [{start.targetName} -> {next}");
         }
     }
 }

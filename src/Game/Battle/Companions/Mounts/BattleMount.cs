@@ -163,13 +163,13 @@ public sealed partial class BattleMount : Component, ILateUpdate, IFrameUpdate
     {
         ResolveReferences();
         string fault = "";
-        error = pointMount == null ? "缺少子节点 point_mount。"
-            : animationHandler == null ? "缺少 BattleMountAnimationHandler。"
-            : movementVFXHandler == null ? "缺少 MovementVFXHandler。"
-            : sortingGroup == null ? "缺少 SortingGroup。"
-            : !movementVFXHandler.TryValidateMovementPoint(out fault) ? "移动烟雾定位无效：" + fault
-            : !(deathEscapeSpeed >= SmallestEscape && deathEscapeDuration >= SmallestEscape) ? "骑手死亡逃离速度或持续时间配置无效。"
-            : !animationHandler.TryValidate(out fault) ? "动画配置无效：" + fault
+        error = pointMount == null ? Fault("缺少子节点 point_mount。", "lacks its point_mount")
+            : animationHandler == null ? Fault("缺少 BattleMountAnimationHandler。", "lacks a BattleMountAnimationHandler")
+            : movementVFXHandler == null ? Fault("缺少 MovementVFXHandler。", "lacks a MovementVFXHandler")
+            : sortingGroup == null ? Fault("缺少 SortingGroup。", "lacks a SortingGroup")
+            : !movementVFXHandler.TryValidateMovementPoint(out fault) ? Fault("移动烟雾定位无效：" + fault, $"has no place for its moveVFX: {fault}")
+            : !(deathEscapeSpeed >= SmallestEscape && deathEscapeDuration >= SmallestEscape) ? Fault("骑手死亡逃离速度或持续时间配置无效。", "needs a speed and a duration above 0 to run away with")
+            : !animationHandler.TryValidate(out fault) ? Fault("动画配置无效：" + fault, $"has no valid clips: {fault}")
             : null;
         return error == null;
     }

@@ -103,11 +103,11 @@ public sealed class BattleMountAnimationHandler : Component, IFrameUpdate
     public bool TryValidate(out string error)
     {
         FindAnimator();
-        error = animator == null ? "缺少 Animator。"
-            : animator.Controller is not { } controller ? "Animator 未配置 Controller。"
-            : FindMissing(controller) is { } missing ? "Controller 缺少 " + missing + "。"
-            : controller.Clips.Any(static clip => clip is { Name: ClipPrefix + IdleStateName or ClipPrefix + WalkStateName, IsLooping: false }) ? "坐骑 Idle 和 Walk Clip 必须开启 Loop Time。"
-            : controller.Clips.Any(static clip => clip is { Name: AttackClipName, IsLooping: true }) ? "坐骑 Attack Clip 不能开启 Loop Time。"
+        error = animator == null ? Fault("缺少 Animator。", "there is no Animator")
+            : animator.Controller is not { } controller ? Fault("Animator 未配置 Controller。", "the Animator has no Controller")
+            : FindMissing(controller) is { } missing ? Fault("Controller 缺少 " + missing + "。", $"{missing} is missing")
+            : controller.Clips.Any(static clip => clip is { Name: ClipPrefix + IdleStateName or ClipPrefix + WalkStateName, IsLooping: false }) ? Fault("坐骑 Idle 和 Walk Clip 必须开启 Loop Time。", "the clips of standing and walking must loop")
+            : controller.Clips.Any(static clip => clip is { Name: AttackClipName, IsLooping: true }) ? Fault("坐骑 Attack Clip 不能开启 Loop Time。", "the clip of the attack must not loop")
             : "";
         return error.Length == 0;
     }

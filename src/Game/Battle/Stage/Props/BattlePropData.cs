@@ -25,7 +25,8 @@ public sealed class BattlePropData : DataAsset, IValidatedRow
 
     public bool TryValidate(out string error)
     {
-        error = string.IsNullOrEmpty(propName) ? "propName 不能为空。" : !prefab.IsValid ? propName + " 未配置有效的 Prop 模板。" : "";
+        error = string.IsNullOrEmpty(propName) ? Fault("propName 不能为空。", "has no propName")
+            : !prefab.IsValid ? Fault(propName + " 未配置有效的 Prop 模板。", $"{propName} has no valid prefab") : "";
         return error.Length == 0;
     }
 }

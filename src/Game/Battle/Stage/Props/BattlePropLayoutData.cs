@@ -20,11 +20,13 @@ public sealed class BattlePropLayoutData : DataAsset, IValidatedRow
 
     public bool TryValidate(out string error)
     {
-        error = placements == null ? Name + " 的 placements 为空。" : "";
+        error = placements == null ? Fault(Name + " 的 placements 为空。", $"{Name} has no placements") : "";
         for (int i = 0; error.Length == 0 && i < placements!.Count; i++)
         {
-            if (placements[i].prop is not { } prop) error = string.Create(CultureInfo.InvariantCulture, $"{Name} 的第 {i + 1} 个位置未配置 Prop。");
-            else if (!prop.TryValidate(out string fault)) error = string.Create(CultureInfo.InvariantCulture, $"{Name} 的第 {i + 1} 个 Prop 无效：{fault}");
+            if (placements[i].prop is not { } prop)
+                error = Fault(string.Create(CultureInfo.InvariantCulture, $"{Name} 的第 {i + 1} 个位置未配置 Prop。"), $"{Name} names no prop at place {i + 1}");
+            else if (!prop.TryValidate(out string fault))
+                error = Fault(string.Create(CultureInfo.InvariantCulture, $"{Name} 的第 {i + 1} 个 Prop 无效：{fault}"), $"{Name} has no valid prop at place {i + 1}: {fault}");
         }
         return error.Length == 0;
     }

@@ -53,7 +53,7 @@ public sealed class MovementVFXHandler : Component, ILateUpdate
     public bool TryValidateMovementPoint(out string error)
     {
         FindMovementPoint();
-        error = movementVFXPoint == null ? "缺少子节点 vfx_movement_point。" : "";
+        error = movementVFXPoint == null ? Fault("缺少子节点 vfx_movement_point。", "lacks its vfx_movement_point") : "";
         return error.Length == 0;
     }
 

@@ -32,7 +32,8 @@ public sealed class UnitAnchorHandler : Component
 
     private static string? FindFault(Transform? anchor, string name, Transform? expectedRoot)
     {
-        if (anchor == null || !anchor.Object.Exists()) return $"缺少 {name}。";
-        return expectedRoot == null || anchor.Object.IsWithin(expectedRoot.Object) ? null : $"{name} 不属于预期层级 {expectedRoot.Object.Name}。";
+        if (anchor == null || !anchor.Object.Exists()) return Fault($"缺少 {name}。", $"lacks {name}");
+        return expectedRoot == null || anchor.Object.IsWithin(expectedRoot.Object) ? null
+            : Fault($"{name} 不属于预期层级 {expectedRoot.Object.Name}。", $"has {name} outside of {expectedRoot.Object.Name}");
     }
 }

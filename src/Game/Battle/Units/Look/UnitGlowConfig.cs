@@ -36,9 +36,9 @@ public sealed class UnitGlowConfig : GameDataBootstrapAsset, IValidatedRow
 
     public bool TryValidate(out string error)
     {
-        error = Name != AssetName ? "资产名必须为 config_unit_glow"
+        error = Name != AssetName ? Fault("资产名必须为 config_unit_glow", "must be called config_unit_glow")
             : TryReadColor(goldMaterial, out _) && TryReadColor(purpleMaterial, out _) && TryReadColor(redMaterial, out _) ? ""
-            : "金、紫、红材质必须支持发光与受击闪白属性";
+            : Fault("金、紫、红材质必须支持发光与受击闪白属性", "needs materials for gold, purple and red that can glow and flash");
         return error.Length == 0;
     }
 
