@@ -13,6 +13,9 @@ public static class HeroLook
 
     public static string DrawingOf(UserGender gender) => gender == UserGender.Female ? FemaleDrawing : Drawing;
 
+    /// <summary>Whose body goes with somebody's face: the second hair of faces is that of the second drawing. Without a face it follows what he says of himself.</summary>
+    public static UserGender BodyOf(UserAvatarDynamicData? face, UserGender gender) => face == null ? gender : face.hairStyleIndex == 1 ? UserGender.Female : UserGender.Male;
+
     /// <summary>The drawing of the player's own hero.</summary>
     public static string OfPlayer => DrawingOf(ProfileSystem.userdata.userGender);
 

@@ -179,7 +179,9 @@ public sealed class MatchingSide : Component
             return;
         }
         if (!string.IsNullOrEmpty(worn.mountId)) figure.Transform.LocalScale *= RiderScale;
-        bool isDressed = await stage.DressAsync(figure, worn, person.gender == UserGender.Female, IsPlayer ? "" : HeroLook.ColorsOf(person.avatarDynamic));
+        // The player chose face and body each for himself.
+        UserAvatarDynamicData? face = IsPlayer ? null : person.avatarDynamic;
+        bool isDressed = await stage.DressAsync(figure, worn, HeroLook.BodyOf(face, person.gender) == UserGender.Female, HeroLook.ColorsOf(face));
         if (!isCurrent() || !figure.Exists()) return;
         if (!isDressed) GLog.LogError("=== UIMatching: " + label + " 装备快照应用失败 ===");
         stage.Pose(figure, isHappy: false);

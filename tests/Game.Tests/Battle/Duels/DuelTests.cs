@@ -70,6 +70,19 @@ public sealed class DuelTests : ShippedBattle
         }
     }
 
+    /// <summary>Made-up people mostly keep to themselves whether they are he or she; their hair is seen in every picture.</summary>
+    [Theory]
+    [InlineData(0, UserGender.Male)]
+    [InlineData(1, UserGender.Female)]
+    public void An_opponent_fights_with_the_hair_of_his_portrait(int hair, UserGender body)
+    {
+        BattlePlunderMatchSnapshot match = Match();
+        BattlePlunderSquadSnapshot rival = match.OpponentSquad!;
+        var display = new BattleParticipantDisplaySnapshot("Tidy Cooper", new UserAvatarDynamicData { hairStyleIndex = hair }, hair == 0 ? UserGender.Female : UserGender.Male);
+        Assert.True(Prepare(new(match.LocalSquad!, new(rival.SquadId, rival.Hero!, rival.Pets, rival.Spells, display), match.OpponentSpawnOffset, 90)));
+        Assert.Equal(body, BattlePlunderControl.OpponentHero!.Object.Find<HeroFigure>()!.gender);
+    }
+
     /// <summary>Whoever leaves while the other side is on its way finds nobody there afterwards.</summary>
     [Fact]
     public void A_squad_that_is_no_longer_wanted_leaves_as_a_whole()

@@ -103,7 +103,7 @@ public static partial class BattleUnitControl
             gear.mountId, !string.IsNullOrEmpty(gear.mountId), own => ApplyPlunderHeroAttributes(own, heroSnapshot));
         if (person != null && hero?.Object.Find<HeroFigure>() is { } figure)
         {
-            figure.gender = person.Gender;
+            figure.gender = HeroLook.BodyOf(person.AvatarDynamic, person.Gender);
             figure.colors = HeroLook.ColorsOf(person.AvatarDynamic);
             figure.Refresh();
         }
