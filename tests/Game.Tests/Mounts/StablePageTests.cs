@@ -37,7 +37,7 @@ public sealed class StablePageTests : CompanionGame
         Assert.Equal([ValueMark.None, ValueMark.Better, ValueMark.Worse, ValueMark.Gained, ValueMark.Gained],
             [MountTexts.CompareAffix(dodge.attributeType, 0.03f, ridden), MountTexts.CompareAffix(dodge.attributeType, 0.04f, ridden), MountTexts.CompareAffix(dodge.attributeType, 0.02f, ridden),
                 MountTexts.CompareAffix(dodge.attributeType, 0.02f, []), MountTexts.CompareAffix(dodge.attributeType, 0.02f, null)]);
-        Assert.Equal([ValueMark.None, ValueMark.None, ValueMark.Better, ValueMark.Worse],
+        Assert.Equal([ValueMark.None, ValueMark.None, ValueMark.Better, ValueMark.None],
             [MountTexts.CompareBonus(0.01f, null), MountTexts.CompareBonus(0.010005f, 0.01f), MountTexts.CompareBonus(0.011f, 0.01f), MountTexts.CompareBonus(0.009f, 0.01f)]);
         Assert.Equal(("+1.1%", "+0%", "x0"), (MountTexts.Bonus(0.011f), MountTexts.Bonus(-1), MountTexts.Stars(-2)));
     }

@@ -16,8 +16,8 @@ public static class MountTexts
     /// <summary>"x3", with a star beside it.</summary>
     public static string Stars(int count) => "x" + Math.Max(0, count).ToString(CultureInfo.InvariantCulture);
 
-    public static ValueMark CompareBonus(float rate, float? ridden) =>
-        ridden is not { } other || MathF.Abs(rate - other) <= SmallestDifference ? ValueMark.None : rate > other ? ValueMark.Better : ValueMark.Worse;
+    /// <summary>All mounts add their share, whoever is ridden: a smaller one takes nothing away.</summary>
+    public static ValueMark CompareBonus(float rate, float? ridden) => rate - ridden > SmallestDifference ? ValueMark.Better : ValueMark.None;
 
     /// <param name="ridden">Null where nothing is ridden.</param>
     public static ValueMark CompareAffix(AttributeType type, float value, IReadOnlyList<UserAttributeValue>? ridden)
