@@ -46,6 +46,8 @@ public sealed partial class PopupStats : PopupBase<PopupStatsArgs>
     public override void Refresh()
     {
         string name = AgentNameGeneratorDefault.WithSpaces(snapshot.displayName);
+        // Only the player has chosen a frame.
+        if (Args.target == null) PlayerBadge.ShowPlayer(Profile.avatarViewSlot, ProfileSystem.CreateUIArgs());
         Profile.SetData(name, LocalizationControl.GetActiveLanguageCode(), snapshot.totalPower, snapshot.avatarDynamic, snapshot.gender);
         for (int i = 0; i < Pets.Length; i++)
         {
