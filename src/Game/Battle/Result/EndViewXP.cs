@@ -7,8 +7,9 @@ namespace HammerHatch.Battle;
 /// <summary>The hero's practice: the bar fills from where he stood before the battle to where he stands now, level after level.</summary>
 public sealed class EndViewXP : Component
 {
-    private const int FullLevel = 100;
     private const float GlowSeconds = 1.4f;
+
+    private static int FullLevel => GrowRules.ExperiencePerLevel;
 
     public required Slider sliderXP { get; init; }
 
