@@ -49,7 +49,7 @@ public sealed class GrowSpellSlotView : Component
         (Image fill, Label text) = root.ProgressBar("copies", (Width - Size) / 2, Middle + 104, Size, 40);
         return root.Add(new GrowSpellSlotView
         {
-            Disc = disc, Bar = fill, Copies = text, Tick = root.Tick(Width / 2 + 62, Middle - 58, 56).Object, Dot = root.RedDot(Width / 2 + 62, Middle - 58, 42).Object,
+            Disc = disc, Bar = fill, Copies = text, Tick = root.Tick(Width / 2 - 62, Middle - 58, 56).Object, Dot = root.RedDot(Width / 2 + 62, Middle - 58, 42).Object,
         });
     }
 }
