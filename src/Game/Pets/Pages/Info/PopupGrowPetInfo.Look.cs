@@ -76,7 +76,8 @@ public sealed partial class PopupGrowPetInfo
         string growth = GrowthOf(pet);
         textRadarDamage.Say("pet:growth.attack", UILocalizationArgument.Raw(growth));
         textRadarHealth.Say("pet:growth.health", UILocalizationArgument.Raw(growth));
-        textRadarAttackSpeed.Say("pet:growth.attack_speed", UILocalizationArgument.Raw(growth));
+        // No level makes it quicker.
+        textRadarAttackSpeed.Say("pet:growth.attack_speed");
         Tricks[0].Show(pet.activeSkill);
         for (int i = 1; i < Tricks.Length; i++) Tricks[i].Show(pet.passiveSkills.ElementAtOrDefault(i - 1));
         missing = Math.Max(0, Tricks.Length - 1 - pet.passiveSkills.Count) * TrickStep;
