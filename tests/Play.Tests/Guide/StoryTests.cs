@@ -71,6 +71,7 @@ public sealed class StoryTests
         UIScreen.Open("setting");
         home.Hand.Wait(60);
         Assert.False(home.Shows("spotlight"));
+        home.Game.Frames(310, 0.1f); // he reads on
         home.Hand.Type("", InputKeys.Escape);
         home.Hand.Wait(60);
         Assert.True(home.Shows("spotlight"));

@@ -97,6 +97,8 @@ public sealed partial class TutSystem : Singleton<TutSystem>
             {
                 if (token.IsCancellationRequested || !this.Exists() || !page.Exists()) return PresentationResult.Cancelled;
                 TutorialButtonTarget? target = TutorialButtonTarget.Find(step.buttonId);
+                // Whoever reads another page in between finds his lesson again, however long it took.
+                if (target != null) giveUp = Time.UnscaledNow + step.timeoutSeconds;
                 if (target != null && IsCovered(target)) target = null;
                 if (target != pointed)
                 {
@@ -111,7 +113,6 @@ public sealed partial class TutSystem : Singleton<TutSystem>
                     }
                 }
                 if (pointed == null && Time.UnscaledNow >= giveUp) return PresentationResult.Skipped;
-                if (pointed != null) giveUp = Time.UnscaledNow + step.timeoutSeconds;
                 await Wait.NextFrame();
             }
             return PresentationResult.Completed;
