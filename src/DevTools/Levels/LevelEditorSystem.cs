@@ -1,6 +1,7 @@
 using HammerHatch.Assets;
 using HammerHatch.Battle;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Guide;
 using HammerHatch.Home;
 using HammerHatch.Ui;
 
@@ -141,15 +142,20 @@ public sealed class LevelEditorSystem : Singleton<LevelEditorSystem>
         LevelEditorSceneLoader.Unload();
         isOpen = isOpening = false;
         UIMain.Instance.OnModeUI("home");
+        SequenceHostControl.Activate();
         UIBackgroundControl.OnShowUIBackground();
         if (LobbySystem.TryGetInstance(out LobbySystem? lobby)) lobby.Open();
+        SequenceHostControl.AdvancePhase(SequenceTriggerPhase.HomeUIReady);
         Start.Game.Instance.PrepareHomeWorld();
         await TransitControl.CloseTransit();
     }
 
-    /// <summary>The lobby goes, and with it the world that lives behind it: only one land can stand at a time.</summary>
+    /// <summary>
+    /// The lobby goes, and with it the world that lives behind it: only one land can stand at a time. Stories and lessons wait for both.
+    /// </summary>
     private static async Task LeaveHomeAsync()
     {
+        SequenceHostControl.Deactivate();
         UIMain.Instance.OnModeUI("");
         UIBackgroundControl.OnHideUIBackground();
         await BattleSystem.Instance.ClearAsync();

@@ -1,5 +1,6 @@
 using HammerHatch.Battle;
 using HammerHatch.DevTools;
+using HammerHatch.Guide;
 using HammerHatch.Play.Tests.Start;
 using HammerHatch.Stats;
 
@@ -68,6 +69,18 @@ public sealed class LevelEditorTests
         game.Hand.Wait(90);
         Assert.True(game.Hand.Reaches("btn_fight"));
         Assert.Empty(game.TakeComplaints());
+    }
+
+    /// <summary>A lesson whose button never came would count as seen.</summary>
+    [Fact]
+    public void Lessons_wait_until_the_player_is_home_again()
+    {
+        using PlayedGame game = Open();
+        Assert.True(SequenceTaskSystem.Instance.AddPlotSeq("plot_seq_guide_pet", SequenceTriggerPhase.HomeWorldReady, false));
+        game.Frames(400, 0.1f);
+        Assert.True(SequenceTaskSystem.Instance is { isRunning: false } queue && queue.HasPendingPlotSequence("plot_seq_guide_pet"));
+        LevelEditorSystem.Instance.Close();
+        game.Run(static () => SequenceTaskSystem.Instance.isRunning);
     }
 
     /// <summary>A page that is missing must not leave the developer on a blank screen.</summary>
