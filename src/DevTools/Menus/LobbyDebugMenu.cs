@@ -148,6 +148,8 @@ public sealed class LobbyDebugMenu : DebugMenuBase
             return;
         }
         bool raised = items.TopUpDevelopmentResources(ResourceCount) > 0;
+        // Gains show when icons reach the header, and none fly here.
+        foreach (string item in HeaderControl.GetAllHeaderHubItemNames()) HeaderControl.RefreshNumber(item, items.GetItemNum(item), isPlayAnimation: true);
         if (raised && GameSaver.TryGetInstance(out GameSaver? saver)) await saver.SaveNowAsync(DebugResourceSaveAction);
         Say((raised ? "关键资源已补到 " : "关键资源已是 ") + ResourceCount);
     }
