@@ -31,6 +31,9 @@ public sealed class PlunderStock : Component, IFrameUpdate
 
     public required SceneObject Row { get; init; }
 
+    /// <inheritdoc cref="FeatureTabMark.Marks"/>
+    public required SceneObject Marks { get; init; }
+
     /// <summary>The entrance's name, above the row. In many languages it has two lines.</summary>
     public required Label Name { get; init; }
 
@@ -60,16 +63,17 @@ public sealed class PlunderStock : Component, IFrameUpdate
         Label count = pill.Title("count", Words.Plain(), 46, 22, 84, 27);
         SceneObject row = entrance.Plate("boxes", "currency_hub", RowLeft, RowTop, RowWidth, RowHeight, 0.9f).Object;
         row.Get<Image>()!.CatchesTouches = false;
+        SceneObject marks = entrance.Layer("stock_marks");
         if (entrance.FindObject("red_dot") is { } dot)
         {
             // The pill lies where it would be.
-            dot.SetParent(entrance);
+            dot.SetParent(marks);
             dot.Rect.Place(178, -12, 44, 44);
         }
         pill.Get<Image>()!.CatchesTouches = false;
         entrance.Add(new PlunderStock
         {
-            Pill = pill, Count = count, Timer = timer, Film = film, Row = row,
+            Pill = pill, Count = count, Timer = timer, Film = film, Row = row, Marks = marks,
             Name = entrance.At("name")!.Get<Label>()!, Thief = entrance.Get<FeatureEntranceView>()!.Icon,
         });
     }
@@ -100,7 +104,7 @@ public sealed class PlunderStock : Component, IFrameUpdate
     private void Refresh()
     {
         bool isOpen = FeatureEntranceView.IsFeatureOpen(PlunderSystem.FeatureName);
-        Pill.Active = Row.Active = isOpen;
+        Pill.Active = Row.Active = Marks.Active = isOpen;
         if (!isOpen)
         {
             Film.Object.Active = false;

@@ -62,7 +62,14 @@ public sealed class UIGrow : TabPage
 
     public override void Refresh()
     {
-        for (int i = 0; i < Tabs.Length; i++) Frame.Tabs.SetLocked(i, Tabs[i].View != GrowViewType.Grow && !FeatureUtility.LooksOpen(Tabs[i].Feature));
+        for (int i = 0; i < Tabs.Length; i++)
+        {
+            bool isLocked = Tabs[i].View != GrowViewType.Grow && !FeatureUtility.LooksOpen(Tabs[i].Feature);
+            Frame.Tabs.SetLocked(i, isLocked);
+            // Nothing calls to where one cannot get yet.
+            Frame.Tabs.ButtonOf(i).Object.Get<RedDotView>()!.Enabled = !isLocked;
+            if (isLocked) Frame.Tabs.SetDot(i, false);
+        }
     }
 
     protected override void OnCreate()
