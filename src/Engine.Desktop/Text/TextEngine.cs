@@ -47,7 +47,7 @@ public sealed class TextEngine : ITextEngine
         float distance = Math.Max(style.LineHeight, fonts.LeastLineHeight) * style.Size;
         int letters = Place(style, float.IsFinite(wrapWidth) ? wrapWidth : width, distance, out float scale);
         var layout = new GlyphLayout(width, style.LineHeight * style.Size + (rows.Count - 1) * distance, rows.Count, letters,
-            [.. placed], [.. colors], scale, style.Outline);
+            [.. placed], [.. colors], scale, style.Outline) { CutsWord = CutsWord() };
         layouts.Keep(text, style, wrapWidth, rich, layout);
         return layout;
     }
@@ -96,11 +96,13 @@ public sealed class TextEngine : ITextEngine
         {
             float middle = (tooNarrow + enough) / 2;
             float width = BreakRows(fonts, middle);
-            if (rows.Count == count && width <= middle + 0.001f && !rows.Exists(static row => row.First > 0 && !row.Line.Cells[row.First].MayBreakBefore)) enough = middle;
+            if (rows.Count == count && width <= middle + 0.001f && !CutsWord()) enough = middle;
             else tooNarrow = middle;
         }
         return BreakRows(fonts, enough);
     }
+
+    private bool CutsWord() => rows.Exists(static row => row.First > 0 && !row.Line.Cells[row.First].MayBreakBefore);
 
     /// <summary>Places all glyphs and gives the number of letters.</summary>
     private int Place(in TextStyle style, float room, float distance, out float scale)

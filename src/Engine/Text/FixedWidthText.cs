@@ -14,6 +14,7 @@ public sealed class FixedWidthText : ITextEngine
         string plain = rich ? WithoutTags(text) : text;
         float letter = style.Size / 2;
         int perLine = float.IsFinite(wrapWidth) ? Math.Max(1, (int)(wrapWidth / letter + 0.001f)) : int.MaxValue;
+        bool cutsWord = false;
         var lines = new List<string>();
         foreach (string paragraph in plain.Split('\n'))
         {
@@ -21,12 +22,13 @@ public sealed class FixedWidthText : ITextEngine
             while (rest.Length > perLine)
             {
                 int space = rest.LastIndexOf(' ', perLine);
+                cutsWord |= space <= 0;
                 lines.Add(space > 0 ? rest[..space] : rest[..perLine]);
                 rest = space > 0 ? rest[(space + 1)..] : rest[perLine..];
             }
             lines.Add(rest);
         }
-        return new Blocks(lines, style, wrapWidth);
+        return new Blocks(lines, style, wrapWidth) { CutsWord = cutsWord };
     }
 
     public void ClearGlyphs() { }

@@ -31,6 +31,9 @@ public abstract class TextLayout
 
     public int LineCount { get; protected init; }
 
+    /// <summary>Whether a word was wider than the wrap width and had to be cut.</summary>
+    public bool CutsWord { get; init; }
+
     /// <summary>Number of letters that <see cref="Draw"/> can show, for texts that appear letter by letter. Marks come with their letter, blanks don't count.</summary>
     public int GlyphCount { get; protected init; }
 

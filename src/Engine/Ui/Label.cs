@@ -90,6 +90,9 @@ public sealed class Label : Graphic, ILayoutWish
     /// <summary>What the text takes up as it was drawn.</summary>
     public Vector2 DrawnRoom => block == null ? default : new(block.Width, block.Height);
 
+    /// <summary>Whether a word was too wide for the rectangle even at <see cref="SmallestSize"/>, and was cut.</summary>
+    public bool CutsWord => block is { CutsWord: true };
+
     /// <summary>The text in one go, broken only where it says so.</summary>
     private TextLayout Line
     {
@@ -218,7 +221,7 @@ public sealed class Label : Graphic, ILayoutWish
             {
                 DrawnSize = height;
                 block = Shape(height, room.X);
-                if (height <= smallestSize || block.Height <= room.Y + 0.5f && block.Width <= room.X + 0.5f) break;
+                if (height <= smallestSize || !block.CutsWord && block.Height <= room.Y + 0.5f && block.Width <= room.X + 0.5f) break;
             }
         }
         blockFillsRoom = wrap && block != line;

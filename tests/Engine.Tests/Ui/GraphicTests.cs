@@ -163,6 +163,18 @@ public sealed class GraphicTests : UiTest
     }
 
     [Fact]
+    public void A_long_word_gets_smaller_letters_before_it_is_cut()
+    {
+        Label label = Put<Label>("text", 0, 0, 100, 200, set: l => (l.Text, l.Size, l.LineHeight, l.Wrap, l.SmallestSize) = ("a probability", 40, 1, true, 10));
+        Step();
+        Assert.Equal((17, 2, false), (label.DrawnSize, Quads.ToArray().Select(q => q.A.Y).Distinct().Count(), label.CutsWord));
+
+        label.SmallestSize = 30;
+        Step();
+        Assert.Equal((30, true), (label.DrawnSize, label.CutsWord));
+    }
+
+    [Fact]
     public void A_letter_changes_its_colour_from_head_to_foot()
     {
         Label label = Put<Label>("text", 0, 0, 200, 100, set: l => (l.Text, l.Size) = ("a", 50));

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace HammerHatch.Workbench.Shot;
 
-/// <summary>Finds what another language makes too long: words that had to shrink, words that leave their place, keys without words.</summary>
+/// <summary>Finds what another language makes too long: words that had to shrink, that were cut or leave their place, keys without words.</summary>
 internal sealed class TightWords
 {
     /// <summary>Letters below this share of their intended height look poor beside their neighbours.</summary>
@@ -34,6 +34,7 @@ internal sealed class TightWords
         if (label.DrawnSize <= 0 || label.Object.Parent?.Name == "motion") return null;
         if (label.Text.IndexOf(':') is > 0 and var colon && colon < label.Text.Length - 1 && char.IsAsciiLetterLower(label.Text[colon + 1])) return "a key";
         Vector2 over = label.DrawnRoom - label.Rect.Size;
+        if (label.CutsWord) return "a word is cut";
         if (over.X > Slack) return string.Create(CultureInfo.InvariantCulture, $"{over.X:0} too wide");
         float share = label.DrawnSize / label.Size;
         return share < SmallestShare ? string.Create(CultureInfo.InvariantCulture, $"{share:0%} of its size") : null;
