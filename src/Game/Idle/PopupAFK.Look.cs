@@ -25,12 +25,7 @@ public sealed partial class PopupAFK
     public required PriceTag Patrol { get; init; }
 
     /// <summary>"4/1h".</summary>
-    public static string FormatRate(int rewardPerCycle, int periodSeconds) => periodSeconds switch
-    {
-        < 60 => string.Create(CultureInfo.InvariantCulture, $"{rewardPerCycle}/{periodSeconds}s"),
-        _ when periodSeconds % 3600 != 0 => string.Create(CultureInfo.InvariantCulture, $"{rewardPerCycle}/{periodSeconds / 60}m"),
-        _ => string.Create(CultureInfo.InvariantCulture, $"{rewardPerCycle}/{periodSeconds / 3600}h"),
-    };
+    public static string FormatRate(int rewardPerCycle, int periodSeconds) => LocalForm.Rate(rewardPerCycle, periodSeconds);
 
     private void ShowNumbers(AFKRewardSnapshot snapshot)
     {
@@ -68,10 +63,8 @@ public sealed partial class PopupAFK
         SceneObject panel = frame.Panel;
         FireScene scene = FireScene.AddTo(panel, side, top, width, 540);
         Label elapsed = panel.Countdown("elapsed", side + width / 2, top + 50);
-        string coinRate = FormatRate(AFKSystem.CoinRewardPerCycle, AFKSystem.CoinPeriodSeconds);
-        string hammerRate = FormatRate(AFKSystem.HammerRewardPerCycle, AFKSystem.HammerPeriodSeconds);
-        IdleGain coins = IdleGain.AddTo(panel, "coins", "icon_item_currency_coin", side, top + 566, card, coinRate);
-        IdleGain hammers = IdleGain.AddTo(panel, "hammers", "icon_item_currency_hammer", side + width - card, top + 566, card, hammerRate);
+        IdleGain coins = IdleGain.AddTo(panel, "coins", "icon_item_currency_coin", side, top + 566, card);
+        IdleGain hammers = IdleGain.AddTo(panel, "hammers", "icon_item_currency_hammer", side + width - card, top + 566, card);
         PriceTag patrol = frame.FootPrice("btn_patrol", ButtonLook.Secondary, "afk:patrol", "icon_glyph_video", Foot.Left, () => popup!.OnButtonQuickPatrol());
         patrol.Number.Object.Get<UILocalizationHandler>()!.SetLocalizationKey("button:free");
         Button claim = frame.FootButton("btn_collect", ButtonLook.Primary, "afk:collect", Foot.Right, () => popup!.OnButtonClaim());
@@ -94,6 +87,8 @@ public sealed class IdleGain : Component
 
     public required Label Count { get; init; }
 
+    public required Label Rate { get; init; }
+
     public required Image Bar { get; init; }
 
     public void Show(int count)
@@ -103,13 +98,13 @@ public sealed class IdleGain : Component
         Count.Text = count.ToString(CultureInfo.InvariantCulture);
     }
 
-    internal static IdleGain AddTo(SceneObject parent, string name, string icon, float x, float y, float width, string rate)
+    internal static IdleGain AddTo(SceneObject parent, string name, string icon, float x, float y, float width)
     {
         SceneObject card = parent.Card(name, x, y, width, 246).Object;
         card.Icon("icon", icon, 82, 84, 120);
         Label count = card.Note("count", Words.Plain(), 156, 70, width - 180, 58);
-        card.Note("rate", Words.Plain(rate), 158, 120, width - 180, 28, KitColors.Quiet);
+        Label rate = card.Note("rate", Words.Plain(), 158, 120, width - 180, 28, KitColors.Quiet);
         Image bar = card.Bar("bar", 30, 172, width - 60, 40, "legendary");
-        return card.Add(new IdleGain { Count = count, Bar = bar });
+        return card.Add(new IdleGain { Count = count, Rate = rate, Bar = bar });
     }
 }

@@ -27,6 +27,8 @@ public sealed partial class PopupAFK : PopupBase, IFrameUpdate
         Scene.ShowHero();
         // In another language the same time reads otherwise.
         displayedElapsedSeconds = -1;
+        Coins.Rate.Text = FormatRate(AFKSystem.CoinRewardPerCycle, AFKSystem.CoinPeriodSeconds);
+        Hammers.Rate.Text = FormatRate(AFKSystem.HammerRewardPerCycle, AFKSystem.HammerPeriodSeconds);
         SyncSnapshot();
     }
 

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace HammerHatch.Stats;
 
 /// <summary>Limits of attributes, which of them random affixes may have, and how they are written.</summary>
@@ -51,7 +49,7 @@ public static class AttributeUtility
         if (data == null) return UtilityNumberFormatter.FormatAbility(value);
         float effective = ClampToEffectiveRange(data.attributeType, value);
         string text = data.isPercentValue
-            ? (effective * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%"
+            ? LocalForm.Percent(effective * 100)
             : UtilityNumberFormatter.FormatAbility(effective);
         if (!IsAtMaximum(data.attributeType, value)) return text;
         string marked = localize(MaxValueDisplayKey, [text]);

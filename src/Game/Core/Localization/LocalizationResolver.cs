@@ -72,6 +72,10 @@ public static class LocalizationResolver
         }
     }
 
+    /// <summary>The text of a key with its parameters, or the usual form while there is none: for what reads nearly alike everywhere.</summary>
+    public static string GetForm(string key, string usual, params string[] parameters) =>
+        string.Format(CultureInfo.InvariantCulture, entries.TryGetValue(key, out LocalizationArgs? entry) && entry.content.Length > 0 ? entry.content : usual, parameters);
+
     /// <summary>A text of a story or a tutorial.</summary>
     public static string GetPlotLocalization(string? key, string[]? dynamicParams) => GetLocalization(key, dynamicParams);
 

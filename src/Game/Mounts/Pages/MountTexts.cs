@@ -11,7 +11,7 @@ public static class MountTexts
     private const float SmallestDifference = 0.00001f;
 
     /// <summary>"+1.1%".</summary>
-    public static string Bonus(float rate) => "+" + (Math.Max(rate, 0) * 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
+    public static string Bonus(float rate) => "+" + LocalForm.Percent(Math.Max(rate, 0) * 100);
 
     /// <summary>"x3", with a star beside it.</summary>
     public static string Stars(int count) => "x" + Math.Max(0, count).ToString(CultureInfo.InvariantCulture);

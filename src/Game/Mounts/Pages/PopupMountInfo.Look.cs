@@ -87,8 +87,8 @@ public sealed partial class PopupMountInfo
     /// <returns>How many there are.</returns>
     private int ShowValues(MountInfoSnapshot mount, MountInfoSnapshot? ridden)
     {
-        Values[0].Show(MountTexts.Bonus(mount.damageBonusRate) + " " + LocalizationResolver.GetLocalization("attribute:damage"), MountTexts.CompareBonus(mount.damageBonusRate, ridden?.damageBonusRate));
-        Values[1].Show(MountTexts.Bonus(mount.healthBonusRate) + " " + LocalizationResolver.GetLocalization("attribute:health"), MountTexts.CompareBonus(mount.healthBonusRate, ridden?.healthBonusRate));
+        Values[0].Show(LocalForm.ValueAndName(MountTexts.Bonus(mount.damageBonusRate), LocalizationResolver.GetLocalization("attribute:damage")), MountTexts.CompareBonus(mount.damageBonusRate, ridden?.damageBonusRate));
+        Values[1].Show(LocalForm.ValueAndName(MountTexts.Bonus(mount.healthBonusRate), LocalizationResolver.GetLocalization("attribute:health")), MountTexts.CompareBonus(mount.healthBonusRate, ridden?.healthBonusRate));
         int shown = 2;
         foreach (UserAttributeValue? entry in mount.attributes)
         {
@@ -96,7 +96,7 @@ public sealed partial class PopupMountInfo
             ValueTile tile = Values[shown++];
             tile.Object.Active = true;
             tile.Icon.ShowAttribute(attribute);
-            tile.Show(AttributeUtility.FormatValue(attribute, value) + " " + LocalizationResolver.GetLocalization(AttributeUtility.GetDisplayKey(attribute)), MountTexts.CompareAffix(attribute.attributeType, value, ridden?.attributes));
+            tile.Show(LocalForm.ValueAndName(AttributeUtility.FormatValue(attribute, value), AttributeUtility.GetLocalizedDisplayName(attribute)), MountTexts.CompareAffix(attribute.attributeType, value, ridden?.attributes));
         }
         for (int i = shown; i < Values.Length; i++) Values[i].Object.Active = false;
         return shown;

@@ -30,7 +30,7 @@ internal static class PetKit
         scene.Icon(name, $"land/{land}/prop_{name}", x, foot - height / 2, height);
 
     /// <summary>Lets the middle of a name read as an egg: "Rare egg".</summary>
-    public static string NameOf(EggData egg) => LocalizationResolver.GetLocalization("pet:egg.title", [LocalizationResolver.GetLocalization(RarityUtility.GetDisplayKey(egg.rarity))]);
+    public static string NameOf(EggData egg) => LocalForm.Sentence("pet:egg.title", LocalizationResolver.GetLocalization(RarityUtility.GetDisplayKey(egg.rarity)));
 
     /// <summary>Light of a window behind an egg of an element.</summary>
     public static Rgba LightOf(UnitElement element) => Rgba.Hex(element switch

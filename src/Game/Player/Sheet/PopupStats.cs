@@ -69,7 +69,7 @@ public sealed partial class PopupStats : PopupBase<PopupStatsArgs>
     private static void ShowAffix(ValueTile tile, PopupStatsAffixItem affix)
     {
         tile.Icon.ShowIcon(affix.attributeData.icon);
-        tile.Show(AttributeUtility.FormatValue(affix.attributeData, affix.value) + " " + AttributeUtility.GetLocalizedDisplayName(affix.attributeData));
+        tile.Show(LocalForm.ValueAndName(AttributeUtility.FormatValue(affix.attributeData, affix.value), AttributeUtility.GetLocalizedDisplayName(affix.attributeData)));
     }
 
     private static void Count(Label label, float value)

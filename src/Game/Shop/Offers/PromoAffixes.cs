@@ -60,7 +60,7 @@ public static class PromoTexts
         if (values is not { Count: > 0 })
         {
             if (AffixRollUtility.Settings?.TryGetCount(owner, rarity, out int count) == true && count > 0)
-                first = string.Create(CultureInfo.InvariantCulture, $"随机词条 ×{count}（各词条独立数值范围）");
+                first = LocalizationResolver.GetLocalization("promo:random_affixes_x", [count.ToString(CultureInfo.InvariantCulture)]);
             return true;
         }
         return TryFormat([.. values.Select(static value => (value?.attributeData, value?.Value ?? 0))], out first, out second, out error);

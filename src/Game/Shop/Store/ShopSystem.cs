@@ -90,7 +90,7 @@ public sealed class ShopSystem : GameSystem<ShopSystem>
     public string GetPriceText(ShopData? product) => product?.costType switch
     {
         CostType.Item => product.costItemNum.ToString(CultureInfo.InvariantCulture),
-        CostType.Free => "Free",
+        CostType.Free => LocalizationResolver.GetForm("button:free", "Free"),
         CostType.IAP => StorePrice.Read(product.productID),
         _ => "",
     };

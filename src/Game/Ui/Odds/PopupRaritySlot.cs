@@ -1,4 +1,3 @@
-using System.Globalization;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
 using HammerHatch.Engine.Tweens;
@@ -81,7 +80,7 @@ public sealed class PopupRaritySlot : Component
 
     private static void Write(Label label, float percent, Rgba color)
     {
-        label.Text = Math.Clamp(percent, 0, 100).ToString("0.##", CultureInfo.InvariantCulture) + "%";
+        label.Text = LocalForm.Percent(Math.Clamp(percent, 0, 100));
         label.Color = color;
     }
 

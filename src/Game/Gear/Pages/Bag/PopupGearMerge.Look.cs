@@ -28,6 +28,8 @@ public sealed partial class PopupGearMerge
 
     public required Button MergeButton { get; init; }
 
+    public override void Refresh() => ShowOutcome();
+
     /// <summary>Shows what the picked pieces would become.</summary>
     private void ShowOutcome()
     {
@@ -37,10 +39,9 @@ public sealed partial class PopupGearMerge
         Unknown.SetRarity(isKnown ? next : Rarity.Common);
         UnknownRays.Active = isFull;
         MergeButton.SetUsable(isFull, "gear:merge_hint");
-        if (isKnown)
-            Outcome.Say("gear:merge_outcome", UILocalizationArgument.Localized(RarityUtility.GetLocalizationKey(selectedGears[0].userGear.rarity)),
-                UILocalizationArgument.Localized(RarityUtility.GetLocalizationKey(next)));
-        else Outcome.Say("gear:merge_hint");
+        if (!isKnown) Outcome.Say("gear:merge_hint");
+        else Outcome.Object.Get<UILocalizationHandler>()!.SetDynamicText(LocalForm.Sentence("gear:merge_outcome",
+            LocalizationResolver.GetLocalization(RarityUtility.GetLocalizationKey(selectedGears[0].userGear.rarity)), LocalizationResolver.GetLocalization(RarityUtility.GetLocalizationKey(next))));
     }
 
     /// <summary>The five slide into the unknown piece, which flashes.</summary>

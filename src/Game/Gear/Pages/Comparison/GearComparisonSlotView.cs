@@ -188,7 +188,7 @@ public sealed class GearComparisonSlotView : Component
     private void RefreshName()
     {
         string name = gearNameLocalizationKey.Length == 0 ? "" : LocalizationResolver.GetLocalization(gearNameLocalizationKey);
-        if (name.Length > 0 && showRangedOnGearName) name += " (" + LocalizationResolver.GetLocalization("gear:attack_type.ranged") + ")";
+        if (name.Length > 0 && showRangedOnGearName) name = LocalForm.NameAndKind(name, LocalizationResolver.GetLocalization("gear:attack_type.ranged"));
         if (textName.Object.Get<UILocalizationHandler>() is { } handler) handler.SetDynamicText(name);
         else GLog.LogError("=== GearComparisonSlotView: dynamic localization handler is missing [" + Object.Name + "] ===");
     }

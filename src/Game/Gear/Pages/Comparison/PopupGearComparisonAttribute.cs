@@ -57,7 +57,7 @@ public sealed class PopupGearComparisonAttribute : Component
             string label = LocalizationResolver.GetLocalization(attributeLocalizationKey);
             text = useLocalizedValue
                 ? LocalizationResolver.GetLocalization(TierFormatLocalizationKey, [label, LocalizationResolver.GetLocalization(localizedValueKey)])
-                : formattedValue + " " + label;
+                : LocalForm.ValueAndName(formattedValue, label);
         }
         if (textValue.Object.Get<UILocalizationHandler>() is { } handler) handler.SetDynamicText(text);
         else textValue.Text = text;

@@ -66,7 +66,7 @@ public sealed class PopupGearComparisonSlotAffix : Component
             return;
         }
         string name = AttributeUtility.GetDisplayKey(attributeData).Length == 0 ? attributeData.Name : AttributeUtility.GetLocalizedDisplayName(attributeData);
-        textValue.Text = AttributeUtility.FormatValue(attributeData, value) + " " + name;
+        textValue.Text = LocalForm.ValueAndName(AttributeUtility.FormatValue(attributeData, value), name);
     }
 }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
 using HammerHatch.Stats;
@@ -19,7 +18,7 @@ public sealed class GrowAttributeView : Component
         Icon.Sprite = KitArt.Sprite(isHealth ? "icon_attribute_health" : "icon_attribute_damage");
         // The heart fills its drawing from edge to edge and would touch the number.
         Icon.Transform.LocalScale = new Vector2(isHealth ? 0.86f : 1);
-        Count.Text = string.Create(CultureInfo.InvariantCulture, $"+{value}%");
+        Count.Text = "+" + LocalForm.Percent(value);
     }
 
     /// <summary>Gives the number the colours of its ground; without a line it stands on parchment.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Growth;
@@ -42,6 +41,6 @@ public sealed class GrowTotal : Component
     private void Write(int percent)
     {
         shown = percent;
-        Text.Text = string.Create(CultureInfo.InvariantCulture, $"+{percent}%");
+        Text.Text = "+" + LocalForm.Percent(percent);
     }
 }

@@ -61,8 +61,8 @@ public sealed partial class PopupGrowPetEgg
         Nest.Loudness = KnockVolume;
     }
 
-    private void Describe(EggData shown) => textEggDescription.Text = LocalizationResolver.GetLocalization("pet:egg.description",
-        [UtilityTime.GetTimeFormat(shown.HatchDurationSeconds), LocalizationResolver.GetLocalization(RarityUtility.GetDisplayKey(shown.rarity))]);
+    private void Describe(EggData shown) => textEggDescription.Text = LocalForm.Sentence("pet:egg.description",
+        UtilityTime.GetTimeFormat(shown.HatchDurationSeconds), LocalizationResolver.GetLocalization(RarityUtility.GetDisplayKey(shown.rarity)));
 
     /// <summary>An egg that lies among the others. Where it finds no nest, the button stays and the line says why.</summary>
     private void ShowStock(bool canPlace)

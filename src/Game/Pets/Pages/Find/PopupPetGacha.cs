@@ -79,8 +79,8 @@ public sealed partial class PopupPetGacha : PopupBase
         Rarity next = NextRarity(progress?.level ?? 1);
         Outlook.Object.Active = next != Rarity.None;
         if (next != Rarity.None)
-            Outlook.Text = LocalizationResolver.GetLocalization("pet:find.next",
-                [LocalizationResolver.GetLocalization(RarityUtility.GetDisplayKey(next)), GrowPetConfig.Current!.GetGachaRarityUnlockLevel(next).ToString(System.Globalization.CultureInfo.InvariantCulture)]);
+            Outlook.Text = LocalForm.Sentence("pet:find.next",
+                LocalizationResolver.GetLocalization(RarityUtility.GetDisplayKey(next)), GrowPetConfig.Current!.GetGachaRarityUnlockLevel(next).ToString(System.Globalization.CultureInfo.InvariantCulture));
     }
 
     private static Rarity NextRarity(int level) => GrowPetConfig.Current is { } config

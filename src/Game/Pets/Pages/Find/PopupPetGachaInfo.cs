@@ -1,4 +1,3 @@
-using System.Globalization;
 using HammerHatch.Engine.Drawing;
 using HammerHatch.Engine.Text;
 using HammerHatch.Stats;
@@ -70,7 +69,7 @@ public sealed class PopupPetGachaInfoSlot : Component
     public void Show(UnitElement element, PetGachaDropRateEntry entry, GrowPetSystem? system)
     {
         Egg.Sprite = KitArt.Sprite("egg_" + EggCategoryUtility.GetRarityId(entry.rarity), EggCategoryUtility.GetElementId(element));
-        textRate.Text = (Math.Clamp(entry.rate01, 0, 1) * 100).ToString("0.#", CultureInfo.InvariantCulture) + "%";
+        textRate.Text = LocalForm.Percent(Math.Clamp(entry.rate01, 0, 1) * 100, decimals: 1);
         textRate.Color = entry.rate01 > 0 ? KitColors.Soft : KitColors.Quiet;
         BattlePetData[] pets = !entry.HasConfiguredDrops ? [] : [.. entry.eggData!.petPool!.Select(static drop => drop?.petData).OfType<BattlePetData>().Where(static pet => pet.IsValid)];
         for (int i = 0; i < Nodes.Length; i++) Nodes[i].Show(pets.ElementAtOrDefault(i), i < pets.Length && system?.IsPetDiscovered(pets[i].PetId) == true);

@@ -167,9 +167,9 @@ public sealed partial class PopupGrowPetInfo
         {
             Panel = panel.Rect, textName = frame.Title!, textLevel = level, Showcase = showcase, Element = element, Gender = gender, RarityPip = pip, LockIcon = keep.Object.At("icon")!.Get<Image>()!,
             Power = power.Object.Add(new CountingNumber { Label = power, Format = UtilityNumberFormatter.FormatAbility }),
-            Damage = Value("damage", 0, static value => "+" + Math.Round(value).ToString("N0", CultureInfo.InvariantCulture)),
-            Health = Value("health", 1, static value => "+" + Math.Round(value).ToString("N0", CultureInfo.InvariantCulture)),
-            AttackSpeed = Value("attack_speed", 2, static value => value.ToString("0.##", CultureInfo.InvariantCulture) + "/s"),
+            Damage = Value("damage", 0, static value => "+" + LocalForm.Whole(value)),
+            Health = Value("health", 1, static value => "+" + LocalForm.Whole(value)),
+            AttackSpeed = Value("attack_speed", 2, LocalForm.PerSecond),
             Radar = radar, textRadarDamage = Growth("growth_damage", middle, 210), textRadarHealth = Growth("growth_health", Side + 508 + GrowthWidth / 2, 588), textRadarAttackSpeed = Growth("growth_speed", Side + Width - GrowthWidth / 2, 588),
             Tricks = [.. Enumerable.Range(0, 3).Select(i => PetTrickCard.Build(panel, "trick_" + i, Side, 780 + i * TrickStep, Width, i == 0))],
             Formation = formation, Feed = feed, FeedPrice = feed.Object.Find<PriceTag>()!, Biscuit = biscuit, Sparkles = sparkles,

@@ -1,4 +1,3 @@
-using System.Globalization;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Pets;
@@ -53,7 +52,7 @@ public sealed partial class GrowPetView : TabPage
         });
     }
 
-    private void RefreshPetFoodCount() => textPetFoodCount.Text = ItemControl.CountOwned(ItemConstant.MAT_PET_FOOD).ToString("N0", CultureInfo.InvariantCulture);
+    private void RefreshPetFoodCount() => textPetFoodCount.Text = LocalForm.Whole(ItemControl.CountOwned(ItemConstant.MAT_PET_FOOD));
 
     private void RefreshBattleSlots(GrowPetSystem system)
     {

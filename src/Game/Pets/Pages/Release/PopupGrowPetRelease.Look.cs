@@ -1,4 +1,3 @@
-using System.Globalization;
 using HammerHatch.Engine.Text;
 using HammerHatch.Ui;
 
@@ -75,7 +74,7 @@ public sealed partial class PopupGrowPetRelease
         return (popup = frame.Root.Add(new PopupGrowPetRelease
         {
             List = list, Rarities = rarities, ReleaseButton = release, Leaving = walk.Add(new ReleasedPets { Ground = top + 16 }),
-            Food = food.Object.Add(new CountingNumber { Label = food, Format = static value => Math.Round(value).ToString("N0", CultureInfo.InvariantCulture) }),
+            Food = food.Object.Add(new CountingNumber { Label = food, Format = LocalForm.Whole }),
         })).Object;
     }
 }

@@ -23,7 +23,7 @@ public sealed class ShopViewGemSlot : Component
     {
         Data = data;
         imageProduct.ShowIcon(new AssetReference("pic_shop_gem_tier_" + displayTier.ToString(CultureInfo.InvariantCulture)));
-        textAmount.Text = data.PrimaryReward == null ? "" : "x" + data.PrimaryReward.num.ToString("N0", CultureInfo.InvariantCulture);
+        textAmount.Text = data.PrimaryReward == null ? "" : "x" + LocalForm.Whole(data.PrimaryReward.num);
         Sale.Offer(data);
     }
 
