@@ -1,5 +1,4 @@
 using HammerHatch.Battle;
-using HammerHatch.Campaign;
 using HammerHatch.Gear;
 using HammerHatch.Growth;
 using HammerHatch.Guide;
