@@ -73,7 +73,7 @@ public sealed class ShopVisitTests
     [Fact]
     public void Gear_on_offer_is_sold_only_to_who_has_room_for_it()
     {
-        using HomeGame home = Smith.Visit(completedLevels: 45);
+        using HomeGame home = Smith.Visit(completedLevels: 45, Smith.KnowsMerging);
         while (GearSystem.Instance.GetStorageRemainingCapacity() > 0)
             GearSystem.userdata.storage.AddGear(GearSystem.StarterForgeRingName, Rarity.Common, 100, null);
         home.Tap("tab_gear");
