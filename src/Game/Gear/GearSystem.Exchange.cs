@@ -36,7 +36,8 @@ public sealed partial class GearSystem
     /// Whether to ask before a piece is sold that could soon be merged. Whoever has not heard of merging is asked from the third of a
     /// kind on, and whoever sells all the same is left in peace until he merges again.
     /// </summary>
-    public bool ShouldAskBeforeSale(GearStorageEntry piece) => GearExchangeRules.IsWorthKeeping(Record, Table, piece.userGear) && !soldAllTheSame.Contains(piece.userGear.rarity)
+    public bool ShouldAskBeforeSale(GearStorageEntry piece) => CanMergeRarity(piece.userGear.rarity)
+        && GearExchangeRules.IsWorthKeeping(Record, Table, piece.userGear) && !soldAllTheSame.Contains(piece.userGear.rarity)
         && (SequenceTaskSystem.TryGetInstance(out SequenceTaskSystem? lessons) && lessons.HasShown(MergeTutorialOneShotId) || GearExchangeRules.CountAlike(Record, Table, piece.userGear) >= AskedFrom);
 
     /// <summary>The player was asked, and sells.</summary>

@@ -105,6 +105,15 @@ public sealed class GearRulesTests
         Assert.Equal(GearAdvice.Keep, Advise(Rarity.Common, 1));
     }
 
+    /// <summary>It cannot be merged, but ten coins would be a poor price for what can be taken apart.</summary>
+    [Fact]
+    public void The_finest_pieces_are_kept_though_a_better_one_is_worn()
+    {
+        string ring = table.ByRarity[Rarity.Arcane].First(static row => row.gearType == BattleGearType.Ring).Name;
+        record.GetLoadout(GearTab.Unit).Equip(BattleGearType.Ring, Own(ring, 50, Rarity.Arcane));
+        Assert.Equal(GearAdvice.Keep, Advise(Rarity.Arcane, 1));
+    }
+
     private GearAdvice Advise(Rarity rarity, int level)
     {
         BattleGearData ring = table.ByRarity[rarity].First(static row => row.gearType == BattleGearType.Ring);

@@ -36,9 +36,12 @@ public static class GearExchangeRules
     public static int CountAlike(UserGear record, GearTable table, UserGearArgs piece) => !CanMerge(table, piece.rarity) ? 0
         : 1 + GearRules.ListBag(record, table).Count(other => other.userGear is { isLocked: false } gear && gear.rarity == piece.rarity && gear.instanceId != piece.instanceId);
 
-    /// <summary>Whether the bag has room for a piece, and it makes five, or five like it make something finer than one that the hero wears.</summary>
-    public static bool IsWorthKeeping(UserGear record, GearTable table, UserGearArgs piece) => CanMerge(table, piece.rarity)
-        && (record.storage.GetGearArgs(piece.instanceId) != null || GearRules.RoomIn(record, table) > 0)
+    /// <summary>
+    /// Whether the bag has room for a piece that is of use there: it makes five, or is as fine as one that the hero wears, so that
+    /// merged, or taken apart and merged, it becomes something better.
+    /// </summary>
+    public static bool IsWorthKeeping(UserGear record, GearTable table, UserGearArgs piece) =>
+        (record.storage.GetGearArgs(piece.instanceId) != null || GearRules.RoomIn(record, table) > 0)
         && (CountAlike(record, table, piece) >= GearSystem.MergeRequiredCount
             || ForgeRules.Types.Any(type => GearLoadoutRules.FindWorn(record, table, GearTab.Unit, type) is not { } worn || RarityUtility.Compare(worn.userGear.rarity, piece.rarity) <= 0));
 
