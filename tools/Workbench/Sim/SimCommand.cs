@@ -13,7 +13,7 @@ internal static class SimCommand
         ("brawl", "[--seed 7] [--pictures FOLDER] the hero and three friends against twenty wakelings, twice", Battle.BattleSim.RunBrawl),
         ("campaign", "[--from 1-1] [--to 1-4] [--seed 7] plays the campaign as somebody who forges and wears sensibly", CampaignSim.Run),
         ("gauge", "[--seed 7] [--games 5] how much health the first levels cost a newcomer, with and without his first gear", GaugeSim.Run),
-        ("life", "[--seed 7] [--days 1] [--visits 3] [--minutes 10] [--verbose yes] the first hour and the days after it, as somebody who comes back every day", Life.LifeSim.Run),
+        ("life", "[--seed 7] [--days 1] [--visits 3] [--minutes 10] [--player keen] [--verbose yes] the first hour and the days after it, for one who does all that the game shows him and one who only forges and wears: keen, smith", Life.LifeSim.Run),
         ("mounts", "[--stamps 260] [--seed 7] a player spends all his stamps every day until all mounts have come to the top", Companions.MountSim.Run),
         ("names", "[--region Latin] [--from 1] [--count 50] names of made-up players, own and given; without a region, crowds of all", NamesSim.Run),
         ("plunder", "[--count 1000] [--seed 7] whom a player meets when he goes out for lunch, and what he brings home", Duels.PlunderSim.Run),

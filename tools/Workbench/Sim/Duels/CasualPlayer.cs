@@ -16,8 +16,8 @@ internal sealed record CasualPlayer(int Day, int Stages, int AnvilLevel, int Ham
 {
     public static readonly CasualPlayer[] All =
     [
-        new(1, 56, 3, 170, 15, 26, 400, "mount_001"), new(7, 125, 15, 500, 70, 55, 3500, "mount_001"),
-        new(14, 200, 19, 700, 115, 83, 7500, "mount_004"), new(30, 305, 26, 1200, 210, 122, 16000, "mount_004"),
+        new(1, 54, 3, 170, 25, 18, 400, "mount_001"), new(7, 122, 15, 300, 95, 51, 4000, "mount_001"),
+        new(14, 200, 19, 300, 200, 87, 8500, "mount_004"), new(30, 305, 26, 250, 480, 160, 18000, "mount_004"),
     ];
 
     public static CasualPlayer On(int day) => Array.Find(All, player => player.Day == day) ?? throw new ArgumentOutOfRangeException(nameof(day), "Nobody was looked at on that day.");

@@ -13,9 +13,10 @@ internal sealed class SensibleDuelist(FastGame game)
 
     public int Challenges { get; private set; }
 
-    public int Points { get; private set; }
+    /// <summary>Challenges that he won.</summary>
+    public int Won { get; private set; }
 
-    public override string ToString() => $"{Lunches} of {Thefts} lunches, {Points} points of {Challenges} fights";
+    public override string ToString() => $"{Lunches} of {Thefts} lunches, {Won} of {Challenges} equals";
 
     /// <summary>Goes out for lunch if a box is left; whether he did.</summary>
     public bool Steal()
@@ -42,7 +43,7 @@ internal sealed class SensibleDuelist(FastGame game)
             ArenaChallengeOpponent equal = arena.GetChallengeCandidates(3)[1];
             if (!game.Fight(() => arena.Challenge(equal), null)) throw new InvalidOperationException("A fight in the arena never ends.");
             Challenges++;
-            Points += ArenaSystem.userdata.playerScore - score;
+            if (ArenaSystem.userdata.playerScore > score) Won++;
         }
         UIScreen.Back();
         return Challenges > before;

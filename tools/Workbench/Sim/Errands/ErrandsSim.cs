@@ -109,7 +109,8 @@ internal static class ErrandsSim
                     fights[i]++;
                     if (errand.IsWon) won[i]++;
                     if (errand.PaidLevel == 0) continue;
-                    foreach (DungeonRewardRule? rule in dungeon!.rewardRules!) expected[Array.IndexOf(Gains, rule!.itemName)] += rule.baseAmount + Math.Max(0, errand.PaidLevel + rule.levelOffset) / rule.levelsPerStep * rule.amountPerStep;
+                    // Know-how becomes practice at once: nobody owns any.
+                    foreach (DungeonRewardRule? rule in dungeon!.rewardRules!.Where(static rule => Gains.Contains(rule!.itemName))) expected[Array.IndexOf(Gains, rule!.itemName)] += rule.baseAmount + Math.Max(0, errand.PaidLevel + rule.levelOffset) / rule.levelsPerStep * rule.amountPerStep;
                 }
             }
             int[] gained = [.. Gains.Select((item, i) => Owned(item) - before[i])];

@@ -16,7 +16,11 @@ using HammerHatch.Workbench.Sim.Errands;
 
 namespace HammerHatch.Workbench.Sim.Life;
 
-/// <summary>A sensible player in the whole game: he fights, and in between does everything that his time allows, without buying anything.</summary>
+/// <summary>
+/// Somebody who comes back every day and buys nothing. The keen one does everything that the game shows him and that his time allows. The smith only
+/// forges and wears, and collects the rewards of practice and what lies at the watch fire. Everything else he does in its first lesson, and when he
+/// gets no further.
+/// </summary>
 internal sealed class Regular
 {
     /// <summary>Seconds from the end of a fight to the first blow of the next, and for each piece that is forged and compared.</summary>
@@ -36,11 +40,17 @@ internal sealed class Regular
 
     private const int Hour = 3600;
 
-    /// <summary>Lunches that he tries to steal in a visit.</summary>
+    /// <summary>Lunches that he tries to steal in a visit before he fights; the others he goes for when he gets no further.</summary>
     private const int Thefts = 2;
 
-    /// <summary>Defeats after which he does something else, on his first evening and later.</summary>
-    private const int FirstPatience = 2, LaterPatience = 4;
+    /// <summary>Defeats at one stage after which he first looks for what makes him stronger.</summary>
+    private const int Patience = 2;
+
+    /// <summary>From how much more power on he feels stronger.</summary>
+    private const double Noticeable = 1.05;
+
+    /// <summary>What the smith goes on with after its first lesson.</summary>
+    private static readonly string[] AlwaysUsed = [GrowSystem.FeatureName, AFKSystem.FeatureName];
 
     /// <summary>The stage from which he lets fights run twice as fast.</summary>
     private const int HurriesFrom = 7;
@@ -51,15 +61,20 @@ internal sealed class Regular
     private readonly Openings openings = new();
     private readonly FightTimes times = new();
     private readonly PetTimes pets = new();
-    private readonly bool isVerbose;
-    private readonly Dictionary<int, int> tries = [];
+    private readonly RoadDays road = new();
+    private readonly EvenDuels duels = new();
+    private readonly bool isKeen, isVerbose;
     private readonly (string Feature, Func<bool> Do)[] chores, outings;
     private double birth, arrival, began, seconds, fightSeconds, longest;
     private int fights, won, battles;
+    private bool isSeekingHelp;
 
-    public Regular(FastGame game, bool isVerbose)
+    /// <summary>How strong he was when he last lost.</summary>
+    private long beaten;
+
+    public Regular(FastGame game, bool isKeen = true, bool isVerbose = false)
     {
-        (this.game, this.isVerbose) = (game, isVerbose);
+        (this.game, this.isKeen, this.isVerbose) = (game, isKeen, isVerbose);
         duelist = new SensibleDuelist(game);
         errands = new ErrandRunner(game);
         chores =
@@ -90,10 +105,14 @@ internal sealed class Regular
 
     public static int Cleared => CampaignSystem.GetCompletedLevelCount();
 
-    /// <summary>Where he lost most often.</summary>
-    public string HardestStages => string.Join(", ", tries.Where(static entry => entry.Value > 1).OrderByDescending(static entry => entry.Value).Take(5).Select(static entry => $"{NameOf(entry.Key + 1)} {entry.Value}"));
-
     private double Age => Time.UnscaledNow - birth;
+
+    private static double PetLevel => GrowPetSystem.Instance.GetEquippedPets().Select(static pet => pet.userPet.level).DefaultIfEmpty().Average();
+
+    private static long Power => PowerSystem.Instance.RefreshPlayerPower(false);
+
+    /// <summary>Whether the next stage is worth a try: he has hardly lost there, or is stronger than he was then.</summary>
+    private bool IsConfident => road.DefeatsAt(Cleared + 1) < Patience || Power >= beaten * Noticeable;
 
     public static string NameOf(int stage) => $"{(stage - 1) / 10 + 1}-{(stage - 1) % 10 + 1}";
 
@@ -102,7 +121,7 @@ internal sealed class Regular
         // The story's beginning.
         birth = Time.UnscaledNow - 40;
         double lastNews = 0, longestWait = 0;
-        for (int losses = 0; Age < 3600;)
+        for (bool isStaying = true; isStaying && Age < Hour;)
         {
             int stage = Cleared + 1;
             bool isWon = Fight(FirstPause);
@@ -111,18 +130,12 @@ internal sealed class Regular
             if (isWon && stage == HurriesFrom) BattleSpeedUtility.SetPreferredSpeed(BattleSpeedType.x2);
             bool isNew = GoHome(FirstForging) | isWon;
             foreach ((string feature, Func<bool> go) in outings) isNew |= openings.IsUntouched(feature) && GoOut(feature, go);
-            losses = isWon ? 0 : losses + 1;
-            if (losses == FirstPatience)
-            {
-                losses = 0;
-                SitDown();
-                Steal();
-            }
+            if (!IsConfident) isNew |= isStaying = SeekHelp();
             if (!isNew) continue;
             longestWait = Math.Max(longestWait, Age - lastNews);
             lastNews = Age;
         }
-        return new(Cleared, fights - won, tries.Values.Max(), longestWait, openings.Tell());
+        return new(Cleared, fights - won, road.MostDefeats + 1, longestWait, openings.Tell());
     }
 
     /// <summary>Comes so many times on the next day, each time for so long.</summary>
@@ -135,7 +148,7 @@ internal sealed class Regular
         }
     }
 
-    /// <summary>Takes what waits, then fights until the time is over or four fights in a row are lost.</summary>
+    /// <summary>Takes what waits, then fights until the time is over or nothing helps him any further.</summary>
     private void PlayVisit(double room, bool isFirst, bool isLast)
     {
         double end = Time.UnscaledNow + room;
@@ -143,14 +156,28 @@ internal sealed class Regular
         GoHome(LaterForging);
         foreach (DungeonDoor door in RushSystem.Doors)
             if (isFirst) GoOut(door.FeatureName, () => errands.Run(door));
-        Steal();
+        for (int i = 0; i < Thefts; i++) GoOut(PlunderSystem.FeatureName, duelist.Steal);
         if (isLast) GoOut(ArenaSystem.FeatureName, duelist.Climb);
         GoHome(LaterForging);
-        for (int losses = 0; Time.UnscaledNow < end && losses < LaterPatience;)
+        // Each visit is worth a try.
+        for (bool hasTried = false; Time.UnscaledNow < end && (IsConfident || SeekHelp() || !hasTried); hasTried = true)
         {
-            losses = Fight(LaterPause) ? 0 : losses + 1;
+            Fight(LaterPause);
+            openings.Look(Age);
             GoHome(LaterForging);
         }
+    }
+
+    /// <summary>Does at home what helps, then one errand after the other until he feels stronger; whether he does.</summary>
+    private bool SeekHelp()
+    {
+        isSeekingHelp = true;
+        SitDown();
+        GoHome(LaterForging);
+        foreach ((string feature, Func<bool> go) in outings)
+            for (int i = 0; i < Thefts && !IsConfident && GoOut(feature, go); i++) GoHome(LaterForging);
+        isSeekingHelp = false;
+        return IsConfident;
     }
 
     /// <summary>Comes back at an hour of the day, today or tomorrow.</summary>
@@ -162,13 +189,16 @@ internal sealed class Regular
 
     public void Tell(int day)
     {
-        Console.WriteLine(FormattableString.Invariant($"day {day,2}  {NameOf(Cleared + 1),-5} {fights,3} fights, {won,3} won, {fightSeconds / Math.Max(1, fights):0} s on average, {longest:0} s at most; anvil {GearSystem.Instance.GetForgeRaritySnapshot().Level}, practice {GrowSystem.userdata.growTurn}-{GrowSystem.userdata.growLevel}, {duelist}, power {PowerSystem.Instance.RefreshPlayerPower(false)}"));
+        Console.WriteLine(FormattableString.Invariant($"day {day,2}  {NameOf(Cleared + 1),-5} {fights,3} fights, {won,3} won, {fightSeconds / Math.Max(1, fights):0} s on average, {longest:0} s at most; anvil {GearSystem.Instance.GetForgeRaritySnapshot().Level}, practice {GrowSystem.userdata.growTurn}-{GrowSystem.userdata.growLevel}, pets {PetLevel:0}, {duelist}, power {Power}"));
         fights = won = 0;
         fightSeconds = longest = 0;
+        road.EndDay();
+        duels.EndDay(duelist.Challenges, duelist.Won);
     }
 
-    /// <inheritdoc cref="FightTimes.Tell"/>
-    public int TellTimes() => times.Tell() + pets.Tell();
+    /// <summary>Tells how all these days went.</summary>
+    /// <returns>How many aims were missed.</returns>
+    public int TellAll() => road.Tell() + times.Tell() + pets.Tell() + duels.Tell();
 
     /// <param name="pause">Seconds that the player takes for everything around the fight.</param>
     private bool Fight(double pause)
@@ -177,14 +207,15 @@ internal sealed class Regular
         double start = Time.UnscaledNow;
         if (!game.Fight()) throw new InvalidOperationException($"{NameOf(before + 1)} never ends.");
         Wait(seconds / BattleSpeedUtility.ResolveSpeed(BattleSpeedSetting.SpeedType) + pause - (Time.UnscaledNow - start));
-        tries[before] = tries.GetValueOrDefault(before) + 1;
         fights++;
         fightSeconds += seconds;
         longest = Math.Max(longest, seconds);
         times.Add(before + 1, seconds);
         bool isWon = Cleared > before;
+        road.Add(before + 1, isWon);
         if (isWon) won++;
-        if (isVerbose) Console.WriteLine(FormattableString.Invariant($"  minute {Age / 60:0.0}, {NameOf(before + 1)} {(isWon ? "won" : "lost")} in {seconds:0} s with power {PowerSystem.Instance.RefreshPlayerPower(false)}"));
+        else beaten = Power;
+        if (isVerbose) Console.WriteLine(FormattableString.Invariant($"  minute {Age / 60:0.0}, {NameOf(before + 1)} {(isWon ? "won" : "lost")} in {seconds:0} s with power {Power}"));
         return isWon;
     }
 
@@ -193,7 +224,7 @@ internal sealed class Regular
     private bool GoHome(double forging)
     {
         int hammers = ItemControl.GetItemNum(ItemConstant.CURRENCY_HAMMER);
-        string news = SensiblePlayer.Visit();
+        string news = SensiblePlayer.Visit(isKeen);
         Wait(forging * (hammers - ItemControl.GetItemNum(ItemConstant.CURRENCY_HAMMER)));
         bool isBetter = news.Length > 0 && !news.Contains(", 0 better", StringComparison.Ordinal);
         if (isBetter) openings.Use(GearSystem.FeatureName, arrival);
@@ -203,11 +234,6 @@ internal sealed class Regular
     }
 
     private void SitDown() => Do(AFKSystem.FeatureName, SensibleHabits.SitDown);
-
-    private void Steal()
-    {
-        for (int i = 0; i < Thefts; i++) GoOut(PlunderSystem.FeatureName, duelist.Steal);
-    }
 
     private bool GoOut(string feature, Func<bool> go)
     {
@@ -219,7 +245,7 @@ internal sealed class Regular
 
     private bool Do(string feature, Func<bool> go)
     {
-        if (!go()) return false;
+        if (!isKeen && !isSeekingHelp && !AlwaysUsed.Contains(feature) && !openings.IsUntouched(feature) || !go()) return false;
         openings.Use(feature, arrival);
         return true;
     }
