@@ -27,6 +27,9 @@ public sealed class DungeonSettlementTests : IDisposable
 
     private static int Biscuits => ItemControl.GetItemNum(Food);
 
+    /// <summary>What the table pays for the first level.</summary>
+    private static int Pay => DungeonSystem.GetDungeonReward(Barn, 1)[0].num;
+
     private static int Level => DungeonSystem.userdata.GetLevel(Barn);
 
     public void Dispose() => game.Dispose();
@@ -47,17 +50,17 @@ public sealed class DungeonSettlementTests : IDisposable
     {
         Assert.Equal((0, 2, 1), (Fight("lost", BattleEndResultType.Defeat).rewards.Count, Keys, Level));
         DungeonSettlement won = Fight("won", BattleEndResultType.FlawlessVictory);
-        Assert.Equal((true, 1, 2, 170, 1), (won.isSaved, won.previousDungeonLevel, won.currentDungeonLevel, Biscuits, Keys));
+        Assert.Equal((true, 1, 2, Pay, 1), (won.isSaved, won.previousDungeonLevel, won.currentDungeonLevel, Biscuits, Keys));
         Assert.Same(won, Settle("won", BattleEndResultType.FlawlessVictory));
 
         // After a restart the receipt answers, and for older battles the list of ids.
         Restart();
         DungeonSettlement restored = Settle("won", BattleEndResultType.FlawlessVictory);
-        Assert.Equal((true, 2, 170, "level_dungeon_001_01"), (restored.isSaved, restored.currentDungeonLevel, restored.rewards[0].num, restored.completedLevel?.levelName));
+        Assert.Equal((true, 2, Pay, "level_dungeon_001_01"), (restored.isSaved, restored.currentDungeonLevel, restored.rewards[0].num, restored.completedLevel?.levelName));
         Settle("later", BattleEndResultType.ManualQuit);
         Restart();
         Assert.Empty(Settle("won", BattleEndResultType.FlawlessVictory).rewards);
-        Assert.Equal((170, 2), (Biscuits, Level));
+        Assert.Equal((Pay, 2), (Biscuits, Level));
         Assert.False(game.Complete(system.SettleAsync("x", "dungeon_forge", AllLevel.dictData!["level_dungeon_001_01"], BattleEndResultType.FlawlessVictory)).isSaved);
     }
 
@@ -70,9 +73,9 @@ public sealed class DungeonSettlementTests : IDisposable
         Assert.Equal((2, 1, false), (Keys, Level, DungeonSystem.userdata.HasSettled("full")));
         ItemControl.UseItem(Food, 1000);
         Assert.True(game.Complete(system.EnsureSettlementSavedAsync("full")));
-        Assert.Equal((1, 2, int.MaxValue - 830), (Keys, Level, Biscuits));
+        Assert.Equal((1, 2, int.MaxValue - 1000 + Pay), (Keys, Level, Biscuits));
 
-        ItemControl.GainItem(Food, 830);
+        ItemControl.GainItem(Food, 1000 - Pay);
         Fight("again", BattleEndResultType.StylishVictory);
         Assert.True(game.Complete(system.EnsureSettlementSavedAsync("again")));
         Assert.Equal((1, 2), (Keys, Level));
@@ -97,10 +100,10 @@ public sealed class DungeonSettlementTests : IDisposable
         Assert.False(Sweep());
         Fight("won", BattleEndResultType.CloseCallVictory);
         Assert.True(Sweep());
-        Assert.Equal((0, 2, 340), (Keys, Level, Biscuits));
+        Assert.Equal((0, 2, 2 * Pay), (Keys, Level, Biscuits));
         Assert.False(Sweep());
         Assert.True(system.TryGrantEntryKeyByAd(Key));
-        ItemControl.GainItem(Food, int.MaxValue - 340);
+        ItemControl.GainItem(Food, int.MaxValue - 2 * Pay);
         Assert.False(Sweep());
         Assert.Equal(1, Keys);
         Assert.False(system.TryGrantEntryKeyByAd(" "));

@@ -85,7 +85,7 @@ public sealed class PlunderTests : CompanionGame
             Assert.True(PlunderConfig.Current!.TryBuildRewardChestRewards(PlunderRewardChestTier.Superior, $"battle{i}", hasReached, out List<RewardArgs> rewards, out _));
             return rewards.Select(reward => reward.itemName);
         }).Distinct().Order(StringComparer.Ordinal)];
-        Assert.Equal([Coin, ItemConstant.TOKEN_MOUNT], Items(null));
+        Assert.Equal([Coin, ItemConstant.MAT_PET_FOOD, ItemConstant.TOKEN_MOUNT], Items(null));
         Assert.DoesNotContain(ItemConstant.TOKEN_SPELL, Items((chapter, level) => (chapter, level) == (1, 1)));
         Assert.Equal(7, Items((_, _) => true).Length);
     }

@@ -11,7 +11,7 @@ internal static class Campaign
 {
     /// <summary>Template 1 and 2 serve a chapter each, 3 to 11 two each, 12 to 21 all chapters after the first round of the lands.</summary>
     public const int Templates = 21;
-    private const int GatesFrom = 4, FirstRoundTemplates = 11, FirstRoundChapters = 20;
+    private const int EvenFrom = 4, FirstRoundTemplates = 11, FirstRoundChapters = 20;
 
     private const string Bucketeer = "001_common", Spoutling = "002_common", Snipper = "003_common", Lidback = "004_uncommon", Flappet = "005_uncommon",
         Ladlelob = "006_rare", Barrelbull = "008_rare";
@@ -40,6 +40,24 @@ internal static class Campaign
     /// <summary>The very first stages are smaller.</summary>
     private static readonly string[] FirstWaves = ["AA AA AAA", "AA AAB AABB", "AAB ABB AAR", "AAB ABRR EAAR"];
 
+    /// <summary>
+    /// By land, level 1 to 10: percent that a stage's enemies have of their strength. Some crowds are harder than others of the same level; "sim road"
+    /// measures by how much, and this takes it back, so that each stage asks for a little more than the one before.
+    /// </summary>
+    private static readonly int[][] Strengths =
+    [
+        [98, 99, 99, 104, 92, 102, 98, 100, 106, 97], // hay_hills
+        [98, 103, 100, 111, 92, 102, 99, 102, 105, 89], // mill_creek
+        [96, 99, 100, 114, 94, 102, 103, 99, 106, 95], // fern_hollow
+        [102, 101, 104, 94, 88, 90, 96, 92, 99, 87], // kiln_flats
+        [97, 100, 113, 97, 89, 95, 98, 97, 97, 87], // kite_cliffs
+        [102, 103, 104, 125, 100, 108, 112, 118, 119, 100], // lantern_marsh
+        [96, 97, 87, 90, 89, 89, 89, 91, 93, 86], // glass_dunes
+        [94, 105, 101, 99, 98, 96, 101, 100, 98, 102], // frost_orchard
+        [100, 99, 102, 103, 90, 103, 104, 102, 110, 86], // clock_ruins
+        [91, 96, 99, 100, 91, 95, 92, 96, 99, 86], // bell_heights
+    ];
+
     public static int TemplateOf(int chapter) =>
         chapter <= 2 ? chapter : chapter <= FirstRoundChapters ? 3 + (chapter - 3) / 2 : FirstRoundTemplates + 1 + (chapter - 1) / 2 % Lands.Length;
 
@@ -53,25 +71,24 @@ internal static class Campaign
     }
 
     /// <summary>
-    /// Swarms of the first level, elites, the chargers of the sixth and the boss need more strength than their neighbours: at full strength players stood
-    /// before them for days, and then ran through the next ten stages.
+    /// The first three stages are milder. Elites have less health and hit harder: else their fights take too long.
     /// </summary>
     public static string DifficultyOf(int template, int level) => (template, level) switch
     {
         (1, 1) => "difficulty_first",
         (1, 2) => "difficulty_second",
         (1, 3) => "difficulty_third",
-        (> FirstRoundTemplates, _) => LaterDifficultyOf(level, Lands[LandIndex(template)].A == Snipper),
-        (GatesFrom, 1) or (>= GatesFrom, CampaignScheduleData.LevelsPerChapter) => "difficulty_great_gate",
-        (>= GatesFrom, 1 or 5) => "difficulty_gate",
-        (>= GatesFrom, 8) => "difficulty_elite",
+        (>= EvenFrom, 8) => "difficulty_elite",
         _ => "difficulty_normal",
     };
+
+    /// <summary>Percent of their strength that the enemies of a stage have, beside its difficulty.</summary>
+    public static int StrengthOf(int template, int level) => template < EvenFrom ? 100 : Strengths[LandIndex(template)][level - 1];
 
     public static IEnumerable<(string Item, int Count)> FirstClearOf(int template, int level)
     {
         // A new stage feeds the pets: later biscuits come by the day, and in the first two weeks pets would fall behind the road.
-        (int coins, int hammers, int biscuits) = template switch { 1 => (100, 2, 20), 2 => (250, 1, 30), <= 4 => (250, 1, 150), <= 11 => (500, 1, 300), _ => (1000, 1, 300) };
+        (int coins, int hammers, int biscuits) = template switch { 1 => (100, 2, 20), 2 => (250, 1, 30), <= 4 => (250, 1, 100), <= 11 => (500, 1, 150), _ => (1000, 1, 150) };
         yield return ("item_currency_coin", coins);
         yield return ("item_currency_hammer", hammers);
         yield return ("item_mat_pet_food", biscuits);
@@ -87,19 +104,6 @@ internal static class Campaign
     public static IEnumerable<(string Item, int Count)> RepeatClear => [("item_currency_coin", 300), ("item_mat_pet_food", 60)];
 
     public static string Digits(int number, string format) => number.ToString(format, CultureInfo.InvariantCulture);
-
-    /// <summary>
-    /// After the first round of the lands a player gains as little strength in a day as one stage may ask for more than the next: swarms are milder,
-    /// those of snippers most of all, and whatever took longest falls sooner.
-    /// </summary>
-    private static string LaterDifficultyOf(int level, bool hasSnippers) => level switch
-    {
-        1 => hasSnippers ? "difficulty_snippers" : "difficulty_swarm",
-        2 => hasSnippers ? "difficulty_great_gate" : "difficulty_normal",
-        5 or 6 or 8 => "difficulty_elite",
-        CampaignScheduleData.LevelsPerChapter => "difficulty_great_gate",
-        _ => "difficulty_later",
-    };
 
     private static int LandIndex(int template) => template > FirstRoundTemplates ? template - FirstRoundTemplates - 1 : Math.Max(0, template - 2);
 

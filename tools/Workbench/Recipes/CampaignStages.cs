@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using HammerHatch.Battle;
 using HammerHatch.Engine.Content;
@@ -31,9 +32,11 @@ internal sealed class CampaignStages : IRecipe
     private static string LevelName(int template, int level) => $"{TemplateName(template)}_{Campaign.Digits(level, "00")}";
 
     private static string Level(int template, int level) =>
-        $"{{ \"Name\": \"{LevelName(template, level)}\", \"levelID\": {Campaign.Digits(level, "0")}, \"difficultyData\": \"{Campaign.DifficultyOf(template, level)}\", "
+        $"{{ \"Name\": \"{LevelName(template, level)}\", \"levelID\": {Campaign.Digits(level, "0")}, \"difficultyData\": \"{Campaign.DifficultyOf(template, level)}\", {Strength(Campaign.StrengthOf(template, level))}"
         + $"\"campaignWavePatternReference\": \"{CampaignPatternOwnership.GetPatternAssetName(Campaign.Digits(template, "0"), level)}\",\n      "
         + $"\"firstClearRewards\": [{Slots(Campaign.FirstClearOf(template, level))}],\n      \"repeatClearRewards\": [{Slots(Campaign.RepeatClear)}] }}";
+
+    private static string Strength(int percent) => percent == 100 ? "" : string.Create(CultureInfo.InvariantCulture, $"\"enemyStatMultiplier\": {percent / 100m}, ");
 
     private static string Slots(IEnumerable<(string Item, int Count)> rewards) =>
         string.Join(", ", rewards.Select(reward => $"{{ \"itemData\": \"{reward.Item}\", \"num\": {Campaign.Digits(reward.Count, "0")} }}"));
