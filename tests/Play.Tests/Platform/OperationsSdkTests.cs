@@ -2,6 +2,7 @@ using HammerHatch.Home;
 using HammerHatch.Platform;
 using HammerHatch.Play.Tests.Start;
 using HammerHatch.Shop;
+using HammerHatch.Start;
 using HammerHatch.Ui;
 
 namespace HammerHatch.Play.Tests.Platform;
@@ -89,13 +90,17 @@ public sealed class OperationsSdkTests : IDisposable, IOperationsSdk, IOperation
     }
 
     [Fact]
-    public void WithoutThePublisherTheStartEndsWithAMessage()
+    public void WithoutThePublisherTheStartAsksWhetherToGoOn()
     {
         result = OperationsSdkInitResult.Failed("NO_SDK", "broken", "260");
         using var game = new PlayedGame(config => config.productMode = ProductMode.Release);
-        game.Run(() => UIMessage.IsShowing);
+        game.Run(() => UIMessage.IsShowing && !UILanding.IsShowing);
         Assert.Equal("NO_SDK", RuntimeTimeStartupState.ErrorCode);
         Assert.False(AdControl.TryGetInstance(out _));
+        game.Frames(30);
+        game.Through(() => game.Hand.Click("btn_continue"));
+        Assert.False(UIMessage.IsShowing);
+        Assert.Equal("", ShopSystem.Instance.GetPriceText(AllShop.Find("shop_gem_1"))); // there is no store
     }
 
     OperationsSdkInitResult? IOperationsSdkInitializer.Initialize(SceneObject? sdkObject) => result;

@@ -162,7 +162,7 @@ public sealed class TimeTests
         Task<long> answer = provider.GetUtcTimestampAsync();
         while (!answer.IsCompleted)
         {
-            Thread.Sleep(1);
+            Thread.Sleep(5); // a busy machine must not be slower than ten seconds of frames
             stand.Run(1 / 60f);
         }
         return answer.Result;
