@@ -123,6 +123,8 @@ public partial class ArenaSystem
     private static void MendCompetitionTimes()
     {
         if (userdata.competitionState == ArenaCompetitionState.ReadyToStart) return;
+        // Ended only because the clock was ahead, it goes on.
+        userdata.competitionState = ArenaCompetitionState.Active;
         long now = ServerTime.CurrentTimestamp, today = ServerTime.GetNaturalDayStartTimestamp(now);
         if (userdata.competitionStartTimestamp <= ServerTime.AddNaturalDays(today, 1)) return;
         userdata.agentSimulationStartTimestamp = Math.Min(now, today + userdata.agentSimulationStartTimestamp - userdata.competitionStartTimestamp);

@@ -22,7 +22,8 @@ public sealed partial class CampaignSystem : GameSystem<CampaignSystem>
     /// <summary>Hammers that the first defeat brings, for the first five pieces of gear.</summary>
     public const int FirstDefeatHammerRewardCount = 5;
 
-    internal static readonly GameRecord<UserCampaign> Saved = new(UserDataKey, static record => record.EnsureValid());
+    internal static readonly GameRecord<UserCampaign> Saved = new GameRecord<UserCampaign>(UserDataKey, static record => record.EnsureValid())
+        .TakeBack(static (record, before, now) => record.TakeBackDay(before, ServerTime.GetNaturalDayStartTimestamp(now)));
 
     public static UserCampaign userdata => Saved.Value;
 

@@ -91,6 +91,16 @@ public sealed class UserCampaign
         return true;
     }
 
+    /// <summary>The clock was ahead: the battles and hammers of that day count for today.</summary>
+    /// <param name="before">The record before that.</param>
+    public void TakeBackDay(UserCampaign before, long today)
+    {
+        (dailyChallengeDayStartTimestamp, dailyChallengeCount) = new DayShare(before.dailyChallengeDayStartTimestamp, before.dailyChallengeCount)
+            .With(new DayShare(dailyChallengeDayStartTimestamp, dailyChallengeCount), int.MaxValue, today);
+        (hammerDropDayStartTimestamp, hammerDroppedToday) = new DayShare(before.hammerDropDayStartTimestamp, before.hammerDroppedToday)
+            .With(new DayShare(hammerDropDayStartTimestamp, hammerDroppedToday), CampaignHammerDropService.DailyLimit, today);
+    }
+
     /// <summary>The number of the battle that begins now.</summary>
     public CampaignFatigueSnapshot CreateNextFatigueSnapshot(long currentDayStartTimestamp)
     {

@@ -25,7 +25,8 @@ public sealed partial class PlunderSystem : GameSystem<PlunderSystem>
     /// <summary>The boxes come in one order, counted from the end of a full stock.</summary>
     private const int ChestOrder = 6, AdvancedChest = 3, SuperiorChest = 5;
 
-    internal static readonly GameRecord<UserPlunder> Saved = new(UserDataKey, static record => record.EnsureValid(Rules.Maximum, Rules.RecoverySeconds, Now), OldUserDataKey);
+    internal static readonly GameRecord<UserPlunder> Saved = new GameRecord<UserPlunder>(UserDataKey, Mend, OldUserDataKey)
+        .TakeBack(static (record, before, _) => record.TakeBackRecovery(before, Rules.Maximum));
 
     public static UserPlunder userdata => Saved.Value;
 
@@ -82,6 +83,10 @@ public sealed partial class PlunderSystem : GameSystem<PlunderSystem>
     };
 
     public static bool IsVictoryResult(BattleEndResultType result) => BattleSystem.IsVictoryResult(result);
+
+    /// <summary>A record is read before the game knows the time: whether its wait is too long shows with the first look at the stock.</summary>
+    private static void Mend(UserPlunder record) =>
+        record.EnsureValid(Rules.Maximum, Rules.RecoverySeconds, Math.Max(Now, record.nextRewardChestTimestamp));
 
     private static PlunderRewardChestState BuildRewardChestState() => new(
         userdata.rewardChestCount, Rules.Maximum, userdata.rewardChestCount > 0 ? 0 : (int)Math.Clamp(userdata.nextRewardChestTimestamp - Now, 0, int.MaxValue));

@@ -47,6 +47,14 @@ public sealed class UserPlunder
         return true;
     }
 
+    /// <summary>The clock was ahead: a stock that was filled only for that, and that nobody has touched, is empty again.</summary>
+    /// <param name="before">The record before that.</param>
+    public void TakeBackRecovery(UserPlunder before, int maximum)
+    {
+        if (before.rewardChestCount > 0 || rewardChestCount < maximum || before.nextRewardChestTimestamp < 1) return;
+        (rewardChestCount, nextRewardChestTimestamp) = (0, before.nextRewardChestTimestamp);
+    }
+
     public bool HasSettled(string? settlementId) => !string.IsNullOrEmpty(settlementId) && settledBattleIds?.Contains(settlementId) == true;
 
     public void RecordSettlement(PlunderSettlement? settlement)

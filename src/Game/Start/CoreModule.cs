@@ -6,7 +6,7 @@ namespace HammerHatch.Start;
 /// <summary>What everybody uses, and the start itself.</summary>
 public sealed class CoreModule : GameModule
 {
-    public override IEnumerable<GameRecord> Records => [ItemSystem.Saved];
+    public override IEnumerable<GameRecord> Records => [SteadyTime.Saved, ItemSystem.Saved];
 
     public override void Begin()
     {

@@ -129,7 +129,8 @@ public sealed partial class InitManager : Singleton<InitManager>
         if (!VFXManager.TryGetInstance(out _)) managers.Add<VFXManager>();
         if (!withBusinessManagers) return;
 
-        managers.Add<TimeManager>().Init(RuntimeTimeStartupState.Provider!, RuntimeTimeStartupState.InitialTimestamp);
+        var time = new SteadyTime(RuntimeTimeStartupState.Provider!);
+        managers.Add<TimeManager>().Init(time, time.Begin(RuntimeTimeStartupState.InitialTimestamp));
         Scenes.Create("[GameSaver]").Add<GameSaver>().Init();
         Scenes.Create("[Map]").Add<MapControl>().Init();
     }

@@ -123,6 +123,26 @@ public sealed class ItemInventory(
         return isNewDay;
     }
 
+    /// <summary>
+    /// The clock was ahead: what that day filled up is taken out again. Where some of it is used up already, it was tomorrow's, which
+    /// then brings no more.
+    /// </summary>
+    /// <param name="before">The record before that.</param>
+    public void TakeBackDay(UserItem before, long today)
+    {
+        UserItem owned = record();
+        foreach ((string name, long day) in owned.dailyTopUpDayByItem.ToArray())
+        {
+            if (day <= today || Find(name) is not { } data) continue;
+            int had = before.userItemDict.GetValueOrDefault(name), has = Count(name), given = Math.Max(0, data.ResolvedDailyTopUpTarget - had);
+            long last = before.dailyTopUpDayByItem.GetValueOrDefault(name);
+            if (has >= given) owned.dailyTopUpDayByItem[name] = last;
+            else owned.dailyTopUpDayByItem[name] = last < today ? today : today + DayCalendar.SecondsPerDay;
+            int rest = has >= given ? has - given : last < today ? has : has + had;
+            if (rest != has) Apply(data, rest - has);
+        }
+    }
+
     private ItemBalanceChange Apply(ItemData data, int delta)
     {
         UserItem owned = record();

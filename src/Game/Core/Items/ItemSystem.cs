@@ -26,7 +26,8 @@ public sealed class ItemSystem : Singleton<ItemSystem>
     public const string SaveActionDailyItemTopUp = "daily_item_top_up";
     private const string ModuleKey = "Item";
 
-    public static readonly GameRecord<UserItem> Saved = new(ModuleKey, static record => record.CreateMissingMaps());
+    public static readonly GameRecord<UserItem> Saved = new GameRecord<UserItem>(ModuleKey, static record => record.CreateMissingMaps())
+        .TakeBack(TakeBackDay);
 
     public static UserItem userdata => Saved.Value;
 
@@ -180,6 +181,8 @@ public sealed class ItemSystem : Singleton<ItemSystem>
 
         static bool Lacks(string itemName, int count) => count > 0 && Inventory.Find(itemName) == null;
     }
+
+    private static void TakeBackDay(UserItem record, UserItem before, long now) => Inventory.TakeBackDay(before, DayCalendar.GetUtcDayStart(now));
 
     private void OnTimeTick(TimeArgs args) => EnsureDailyItemTopUps(true);
 

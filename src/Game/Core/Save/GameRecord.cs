@@ -14,6 +14,7 @@ public abstract class GameRecord
 public sealed class GameRecord<T>(string key, Action<T>? mend = null, params string[] earlierKeys) : GameRecord where T : class, new()
 {
     private Action? follow;
+    private Action<T, T, long>? takeBack;
 
     /// <summary>Counts the records that were put in place, from 1.</summary>
     private int arrivals = 1;
@@ -48,6 +49,17 @@ public sealed class GameRecord<T>(string key, Action<T>? mend = null, params str
         return this;
     }
 
+    /// <summary>
+    /// For what lives by days: how to undo that the clock was ahead, now that it is right again. What was used up meanwhile counts, so
+    /// that nothing comes twice. Ends that merely lie in the future again need nothing.
+    /// </summary>
+    /// <param name="undo">Gets the record, the same as it was before the clock went wrong, and the time.</param>
+    public GameRecord<T> TakeBack(Action<T, T, long> undo)
+    {
+        takeBack = undo;
+        return this;
+    }
+
     /// <summary>Puts a record in place; null for a fresh one.</summary>
     public void Set(T? value)
     {
@@ -60,5 +72,6 @@ public sealed class GameRecord<T>(string key, Action<T>? mend = null, params str
     {
         Set(null);
         UserDataManager.Register(key, () => Value, Set, earlierKeys);
+        if (takeBack != null) UserDataManager.entries[key].takeBack = (before, now) => takeBack(Value, before.To<T>(), now);
     }
 }

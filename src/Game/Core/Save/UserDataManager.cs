@@ -18,6 +18,9 @@ public sealed class ModuleEntry(string key, string[]? legacyKeys, Func<SavedReco
 
     /// <summary>Writes and reads a record that nobody owns.</summary>
     public readonly Action rehearsal = rehearsal;
+
+    /// <summary>Undoes what a wrong clock brought, from the record before it and the time; null for what does not live by days.</summary>
+    public Action<SavedRecord, long>? takeBack { get; set; }
 }
 
 /// <summary>

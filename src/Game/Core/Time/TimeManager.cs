@@ -78,7 +78,7 @@ public sealed class TimeManager : Singleton<TimeManager>, IFrameUpdate
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        RuntimeTimeStartupState.MoveOn(GetCurrentTimeStamp());
+        RuntimeTimeStartupState.MoveOn(GetCurrentTimeStamp() - ((m_TimeProvider as SteadyTime)?.Lead ?? 0));
     }
 
     /// <summary>Whether this run began on a later day than the one before it.</summary>

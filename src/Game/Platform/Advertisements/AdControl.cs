@@ -15,7 +15,8 @@ public abstract partial class AdControl : Singleton<AdControl>
 
     private const string ModuleKey = "Ad", TicketItem = ItemConstant.TOKEN_TICKET_AD;
 
-    internal static readonly GameRecord<UserAd> Saved = new(ModuleKey, static record => record.EnsureInitialized());
+    internal static readonly GameRecord<UserAd> Saved = new GameRecord<UserAd>(ModuleKey, static record => record.EnsureInitialized())
+        .TakeBack(static (record, before, now) => record.TakeBackDay(before, DayCalendar.GetUtcDayStart(now)));
 
     private static UserAd userdata => Saved.Value;
 

@@ -26,5 +26,16 @@ public sealed class UserAd
     /// <summary>Mends a record that was stored without a map.</summary>
     public void EnsureInitialized() => dictAdCount ??= new(StringComparer.Ordinal);
 
+    /// <summary>The clock was ahead: what was watched on that day counts for today.</summary>
+    /// <param name="before">The record before that.</param>
+    public void TakeBackDay(UserAd before, long today)
+    {
+        if (adCountUtcDay <= today) return;
+        adCountUtcDay = today;
+        if (before.adCountUtcDay < today) return;
+        foreach ((string name, int count) in before.dictAdCount ?? [])
+            dictAdCount![name] = (int)Math.Min(int.MaxValue, (long)count + dictAdCount.GetValueOrDefault(name));
+    }
+
     public void OnResetDaily() => dictAdCount = new(StringComparer.Ordinal);
 }

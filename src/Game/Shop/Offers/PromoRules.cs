@@ -34,11 +34,14 @@ public static class PromoRules
 
     private static bool GoOn(PromoData series, UserPromoSeriesState state, long now)
     {
-        if (series.isPermanent || state.isCompleted || state.isExpired || state.endTimestamp <= 0) return false;
-        if (now >= state.endTimestamp) return state.isExpired = true;
+        if (series.isPermanent || state.isCompleted || state.endTimestamp <= 0) return false;
+        if (now >= state.endTimestamp) return !state.isExpired && (state.isExpired = true);
+        // Ended only because the clock was ahead, it goes on.
+        bool isBack = state.isExpired;
+        state.isExpired = false;
         // Opened while the clock was wrong, it would stay for ever.
         long latest = EndOf(series, now);
-        if (state.endTimestamp <= latest) return false;
+        if (state.endTimestamp <= latest) return isBack;
         (state.activatedAt, state.endTimestamp) = (now, latest);
         return true;
     }

@@ -21,4 +21,13 @@ public static class ShopDays
         if ((then.Year, then.Month) != (now.Year, now.Month)) record.OnResetMonthly();
         return true;
     }
+
+    /// <summary>The clock was ahead: the bundles of that day give way to those before, and what was bought of either stays bought.</summary>
+    public static void TakeBack(UserShop record, UserShop before, long today)
+    {
+        if (record.dailyOfferUtcDay <= today) return;
+        (record.dailyOfferUtcDay, record.dailyOfferShopNames) = (before.dailyOfferUtcDay, before.dailyOfferShopNames);
+        foreach ((string name, UserShopSlotData? slot) in before.dictShopSlot ?? [])
+            if (slot != null && slot.buyCount > record.GetBuyCount(name)) record.dictShopSlot![name] = slot;
+    }
 }

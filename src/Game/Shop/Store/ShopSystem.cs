@@ -18,7 +18,8 @@ public sealed class ShopSystem : GameSystem<ShopSystem>
 
     private List<ShopData> dailyOffers = [];
 
-    internal static readonly GameRecord<UserShop> Saved = new(UserDataKey, static record => record.EnsureInitialized());
+    internal static readonly GameRecord<UserShop> Saved = new GameRecord<UserShop>(UserDataKey, static record => record.EnsureInitialized())
+        .TakeBack(static (record, before, now) => ShopDays.TakeBack(record, before, DayCalendar.GetUtcDayStart(now)));
 
     public static UserShop userdata => Saved.Value;
 
