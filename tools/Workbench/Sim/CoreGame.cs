@@ -28,7 +28,8 @@ internal sealed class CoreGame : IDisposable
 
         GameData.Init();
         loaded?.Invoke();
-        Scenes.Create("clock").Add<TimeManager>().Init(new SteadyTime(now), now);
+        var time = new SteadyTime(new GivenTime(now));
+        Scenes.Create("clock").Add<TimeManager>().Init(time, time.Begin(now));
         Saver = Scenes.Create("[GameSaver]").Add<GameSaver>();
         Saver.Init();
         Items = Scenes.Create("items").Add<ItemSystem>();
@@ -59,7 +60,7 @@ internal sealed class CoreGame : IDisposable
 
     public void Dispose() => Runtime.Quit();
 
-    private sealed class SteadyTime(long now) : IRuntimeTimeProvider
+    private sealed class GivenTime(long now) : IRuntimeTimeProvider
     {
         public Task<long> GetUtcTimestampAsync() => Task.FromResult(now);
     }

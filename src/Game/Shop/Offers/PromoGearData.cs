@@ -21,20 +21,15 @@ public sealed class PromoGearData : PromoData
 
     public override string PopupAddress => Popup;
 
-    public override bool IsUseful => true;
+    /// <summary>What is worn already may be better.</summary>
+    public override bool IsUseful => base.IsUseful || rewardGear == null || !GearSystem.TryGetInstance(out GearSystem? gear)
+        || gear.ShouldShowGearUp(GearTab.Unit, new GearStorageEntry { gearData = rewardGear, userGear = Shown(rewardGear) });
 
     public override PromoSpecificDisplayData? Describe(out string error)
     {
         error = "";
         if (rewardGear == null) return Fail(Fault("装备礼包没有配置奖励装备。", "has no rewardGear"), out error);
-        var preview = new UserGearArgs
-        {
-            gearName = rewardGear.Name,
-            rarity = rewardRarity,
-            level = 1,
-            qualityPercent = UserGearArgs.DefaultQualityPercent,
-        };
-        if (!GearFormula.TryCalculate(rewardGear, preview, out GearFormulaResult result)
+        if (!GearFormula.TryCalculate(rewardGear, Shown(rewardGear), out GearFormulaResult result)
             || !PromoTexts.TryFormat(result.attributeData, result.finalValue, out string main))
             return Fail(Fault("奖励装备主属性展示不完整：" + rewardGear.Name + "。", $"has gear whose main value cannot be shown: {rewardGear.Name}"), out error);
         if (!PromoTexts.TryFormat(rewardAttributes, AffixOwnerKind.Gear, rewardRarity, out string first, out string second, out string fault))
@@ -61,6 +56,15 @@ public sealed class PromoGearData : PromoData
         if (AllBattleGear.dictData?.GetValueOrDefault(rewardGear.Name) != rewardGear) return Fault("装备礼包的奖励装备未注册、类型错误或不支持所选稀有度。", "has a rewardGear that is not among the gear");
         return PromoAffixUtility.FindFault(rewardAttributes, AffixOwnerKind.Gear, rewardRarity);
     }
+
+    /// <summary>The piece as it will come.</summary>
+    private UserGearArgs Shown(BattleGearData gear) => new()
+    {
+        gearName = gear.Name,
+        rarity = rewardRarity,
+        level = 1,
+        qualityPercent = UserGearArgs.DefaultQualityPercent,
+    };
 
     private static bool CanFight(BattleGearData weapon) =>
         weapon.FixedAttributes.Any(static value => value.attributeData?.attributeType == AttributeType.AttackSpeed)
