@@ -36,5 +36,6 @@ public sealed class CoreModule : GameModule
     public override void AddContent(GameContent content)
     {
         EffectTemplates.AddTo(content);
+        SaveNames.Know(content.Tables.All.Select(static row => row.Name));
     }
 }

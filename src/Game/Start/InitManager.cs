@@ -171,7 +171,8 @@ public sealed partial class InitManager : Singleton<InitManager>
             GLog.LogError("=== InitManager: 登录初始存档失败，继续进入 Lobby 并保留错误上报 ===");
         CloseLanding();
         InitPostLobbyServicesAsync().Forget(OnDeferredSystemFailed);
-        GameSaver.Instance.BackupUserDataAsync().Forget();
+        // What was lost may still be in the backup: it stays until a start finds everything.
+        if (!GameData.HasLoss) GameSaver.Instance.BackupUserDataAsync().Forget();
     }
 
     private async Task InitPostLobbyServicesAsync()

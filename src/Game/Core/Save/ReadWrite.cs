@@ -52,6 +52,10 @@ public static class ReadWrite
         return null;
     }
 
+    /// <summary>The backup beside a save that was read, for what may be missing there; null where there is none, or it is what was read.</summary>
+    public static UserData? ReadBackupBeside() =>
+        lastRead is { } read && read.Path != UserDataBakPath && File.Exists(UserDataBakPath) ? SaveJson.Read(ReadPatiently(UserDataBakPath, out _), out _) : null;
+
     /// <summary>Puts a copy of what was read last beside the damaged files, whatever was saved since.</summary>
     public static void KeepReadFile()
     {

@@ -57,23 +57,55 @@ public static class UserDataManager
         });
     }
 
-    /// <summary>Fills every feature. One whose record cannot be read starts afresh, alone.</summary>
-    /// <returns>Whether all records could be read.</returns>
-    public static bool InjectAll(OrderedDictionary<string, SavedRecord> moduleData)
+    /// <summary>
+    /// Fills every feature. One whose record is damaged gets that of the backup, if it is better there; one whose record cannot be read at
+    /// all starts afresh, alone.
+    /// </summary>
+    /// <param name="backup">Asked only where a record is damaged or missing.</param>
+    /// <returns>Whether all records were whole.</returns>
+    public static bool InjectAll(OrderedDictionary<string, SavedRecord> moduleData, Func<OrderedDictionary<string, SavedRecord>?>? backup = null)
     {
         bool complete = true;
         foreach (ModuleEntry entry in entries.Values)
         {
-            if (!TryResolveToken(moduleData, entry, out SavedRecord token)) continue;
-            try { entry.setter(token); }
-            catch (Exception exception)
+            bool isThere = TryResolveToken(moduleData, entry, out SavedRecord token);
+            string[]? faults = isThere ? Install(entry, token) : null;
+            if (faults is { Length: 0 }) continue;
+            if (backup?.Invoke() is { } other && TryResolveToken(other, entry, out SavedRecord spare))
             {
-                complete = false;
-                GLog.LogError($"=== UserDataManager: 模块存档无法读取，已重置 [{entry.key}]: {exception.Message} ===");
-                entry.resetter();
+                string[]? spareFaults = Install(entry, spare);
+                // What both have is no damage: an older version wrote it, or a later one.
+                if (spareFaults != null && (faults == null || faults.Except(spareFaults, StringComparer.Ordinal).Any()))
+                {
+                    complete = false;
+                    moduleData[entry.key] = spare;
+                    GLog.LogWarning($"=== UserDataManager: 模块存档已损坏，改用备份 [{entry.key}]: {string.Join(", ", faults ?? [])} ===");
+                    continue;
+                }
+                if (faults != null) Install(entry, token);
             }
+            if (!isThere || faults != null) continue;
+            complete = false;
+            GLog.LogError($"=== UserDataManager: 模块存档无法读取，已重置 [{entry.key}] ===");
+            entry.resetter();
         }
         return complete;
+    }
+
+    /// <summary>Gives a feature its record.</summary>
+    /// <returns>Names that went in and did not come out again, since they or what stood there is damaged; null for a record that cannot be read.</returns>
+    private static string[]? Install(ModuleEntry entry, SavedRecord token)
+    {
+        try
+        {
+            entry.setter(token);
+            return SaveNames.FindDamaged(token, entry.getter());
+        }
+        catch (Exception exception)
+        {
+            GLog.LogWarning($"=== UserDataManager: [{entry.key}]: {exception.Message} ===");
+            return null;
+        }
     }
 
     /// <summary>Brings the map up to date with every feature. Records that no feature claims stay as they are.</summary>

@@ -15,7 +15,9 @@ public sealed class SteadyTime(IRuntimeTimeProvider device) : IRuntimeTimeProvid
     /// <summary>Shorter absences than this change nothing that would be worth remembering.</summary>
     private const long LongAbsence = 3600;
 
-    internal static readonly GameRecord<UserClock> Saved = new("Clock");
+    internal const string RecordKey = "Clock";
+
+    internal static readonly GameRecord<UserClock> Saved = new(RecordKey);
 
     /// <summary>Seconds between the device's clock and the game's.</summary>
     public long Lead { get; private set; }
@@ -43,8 +45,12 @@ public sealed class SteadyTime(IRuntimeTimeProvider device) : IRuntimeTimeProvid
     private static long Return(long now)
     {
         UserClock clock = Saved.Value;
-        foreach ((string key, SavedRecord before) in clock.before!) UserDataManager.entries.GetValueOrDefault(key)?.takeBack?.Invoke(before, now);
-        GLog.LogWarning("=== SteadyTime: 设备时钟曾经超前，现已恢复 ===");
+        foreach ((string key, SavedRecord before) in clock.before!)
+        {
+            UserDataManager.entries.GetValueOrDefault(key)?.takeBack?.Invoke(before, now);
+            GameData.MayChange(key);
+        }
+        GLog.Log("=== SteadyTime: 设备时钟曾经超前，现已恢复 ===");
         (clock.before, clock.daysAhead) = (null, 0);
         return clock.awayFrom;
     }

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using HammerHatch.Campaign;
+using HammerHatch.Gear;
 using HammerHatch.Guide;
 using HammerHatch.Platform;
 using HammerHatch.Rewards;
@@ -34,7 +35,12 @@ public sealed class PromoSystem : GameSystem<PromoSystem>
 
     public static void RegisterModuleData() => Saved.Register();
 
-    public void Init() => RefreshAvailability(persistChanges: true);
+    public void Init()
+    {
+        RefreshAvailability(persistChanges: true);
+        // What is worn decides whether a piece of gear is on offer.
+        Listen<GearLoadoutChangedArgs>(EventNameGear.EVENT_GEAR_LOADOUT_CHANGED, static _ => NotifyRefresh(""));
+    }
 
     /// <summary>Opens and ends offers when the player comes home.</summary>
     public void RefreshForLobby()
