@@ -13,7 +13,7 @@ public sealed partial class PopupAFK : PopupBase, IFrameUpdate
 
     private readonly FilmOffer patrolOffer = new(nameof(PopupAFK));
     private float displayElapsed, displayHammerCycleElapsed;
-    private bool isCapped;
+    private bool isCapped, isHandingOver;
     private string ambienceBefore = "";
 
     public override void OnOpen(PopupArgs? args)
@@ -34,7 +34,9 @@ public sealed partial class PopupAFK : PopupBase, IFrameUpdate
 
     public void OnButtonClaim()
     {
-        if (AFKSystem.TryGetInstance(out AFKSystem? fire) && !fire.ClaimReward(static grant => ShowAfterFlight(grant).Forget())) ShakeClaim();
+        // The coins of the next second would open a page of their own.
+        if (isHandingOver) return;
+        if (AFKSystem.TryGetInstance(out AFKSystem? fire) && !fire.ClaimReward(grant => ShowAfterFlight(grant).Forget())) ShakeClaim();
     }
 
     /// <summary>Offers an hour more for a film.</summary>
@@ -81,10 +83,14 @@ public sealed partial class PopupAFK : PopupBase, IFrameUpdate
         RefreshProgress();
     }
 
-    /// <summary>The coins first leave the fire.</summary>
-    private static async Task ShowAfterFlight(RewardGrantResult grant)
+    /// <summary>The coins first leave the fire. Who has turned away from it by then, perhaps to a fight, is shown no page: they go to their counters.</summary>
+    private async Task ShowAfterFlight(RewardGrantResult grant)
     {
+        int opening = Opening;
+        isHandingOver = true;
         await Wait.UnscaledSeconds(CoinHeap.FlightSeconds);
-        if (RewardSystem.TryGetInstance(out RewardSystem? rewards)) rewards.ShowGrantedRewards(grant);
+        isHandingOver = false;
+        if (!this.Exists() || !Object.ActiveInHierarchy || opening != Opening) UIItemGainPresenter.PresentToAvailableTargets(grant.GrantedItemChanges);
+        else if (RewardSystem.TryGetInstance(out RewardSystem? rewards)) rewards.ShowGrantedRewards(grant);
     }
 }

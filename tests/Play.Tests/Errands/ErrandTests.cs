@@ -152,6 +152,9 @@ public sealed class ErrandTests
         for (int visit = 1; visit <= 2; visit++)
         {
             home.Tap("feature_entrance_afk/button", 60);
+            home.Hand.Click("btn_collect");
+            // While they fly, new coins fall; a second tap leaves them where they are.
+            AFKSystem.userdata.lastClaimTimestamp -= 5;
             home.Tap("btn_collect", 60);
             home.Game.Run(() => home.Shows("btn_take"));
             home.Tap("btn_take", 120);

@@ -19,6 +19,7 @@ public sealed partial class DamagedRecordTests
         game.Frames(60, 60);
         game.CloseAndStart();
         game.Run(() => !GameSaver.Instance.HasUnwrittenSave && File.Exists(ReadWrite.UserDataBakPath));
+        int coins = ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN);
         game.StartAgain();
         byte[] good = File.ReadAllBytes(ReadWrite.UserDataPath);
         File.WriteAllBytes(ReadWrite.UserDataBakPath, good);
@@ -30,10 +31,20 @@ public sealed partial class DamagedRecordTests
         {
             (string what, byte[] damaged) = Damage(i % 5, good, random);
             string[] found = Read(damaged);
-            if (!found.SequenceEqual(owned)) lost.Add(what + ": " + string.Join(" | ", found.Except(owned).Select(static text => text[..Math.Min(200, text.Length)])));
+            if (!found.SequenceEqual(owned)) lost.Add(what + ": " + string.Join(" | ", found.Except(owned).Select(static text => text[..Math.Min(60, text.Length)])));
         }
-        Assert.Empty(lost);
+        Assert.True(lost.Count == 0, string.Join('\n', lost));
         Assert.Equal(good, File.ReadAllBytes(ReadWrite.UserDataBakPath));
+
+        // The same with a whole start, and one after it.
+        File.WriteAllText(ReadWrite.UserDataPath, Encoding.UTF8.GetString(good).Replace("userItemDict", "userItemDicu", StringComparison.Ordinal));
+        for (int start = 1; start <= 2; start++)
+        {
+            game.CloseAndStart();
+            game.Run(static () => !GameSaver.Instance.HasUnwrittenSave);
+            Assert.Equal(coins, ItemControl.GetItemNum(ItemConstant.CURRENCY_COIN));
+            Assert.Equal(start == 1, File.ReadAllBytes(ReadWrite.UserDataBakPath).AsSpan().SequenceEqual(good));
+        }
     }
 
     /// <summary>All records as a start finds them, with every number as 0.</summary>
@@ -42,7 +53,8 @@ public sealed partial class DamagedRecordTests
         File.WriteAllBytes(ReadWrite.UserDataPath, save);
         GameData.Init();
         GameData.SyncModuleData();
-        return [.. GameData.userData!.moduleData!.Select(static record => record.Key + Number().Replace(record.Value.ToString(), "0"))];
+        // Free text is as good with one letter as with another.
+        return [.. GameData.userData!.moduleData!.Where(static record => UserDataManager.entries.ContainsKey(record.Key) && record.Key != "feature_profile").Select(static record => record.Key + Number().Replace(record.Value.ToString(), "0"))];
     }
 
     private static (string What, byte[] Save) Damage(int kind, byte[] good, Random random)
@@ -57,7 +69,10 @@ public sealed partial class DamagedRecordTests
             return ($"bit {bit} at {at}, {Around(good, at)}", flipped);
         }
         MatchCollection members = Member().Matches(text, start);
-        Match member = members[random.Next(members.Count)];
+        Match member;
+        // Another name for a thing that is owned is a name like any other.
+        do member = members[random.Next(members.Count)];
+        while (kind == 4 && member.Groups[1].Value.Contains('_'));
         (int from, int length, string instead) = kind switch
         {
             1 => (member.Groups[1].Index + random.Next(member.Groups[1].Length), 1, "q"),

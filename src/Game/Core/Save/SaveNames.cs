@@ -1,4 +1,3 @@
-using System.Collections.Frozen;
 using System.Text.Json;
 
 namespace HammerHatch.Core;
@@ -9,10 +8,14 @@ internal static class SaveNames
     /// <summary>Marks a name at which nothing stands.</summary>
     private const string Null = " = null";
 
-    private static FrozenSet<string> rows = [];
+    /// <summary>Single things that are owned have longer names, which are no rows.</summary>
+    private const int LongestRow = 31;
+
+    private static readonly JsonDocumentOptions Unique = new() { AllowDuplicateProperties = false };
+    private static ILookup<int, string> rows = Enumerable.Empty<string>().ToLookup(static name => name.Length);
 
     /// <summary>All rows of all tables. A name that is one letter off from one of these is a damaged one.</summary>
-    public static void Know(IEnumerable<string> names) => rows = names.Where(IsRow).ToFrozenSet(StringComparer.Ordinal);
+    public static void Know(IEnumerable<string> names) => rows = names.Where(static name => name.Contains('_')).Distinct().ToLookup(static name => name.Length);
 
     /// <summary>What stood in the records when they were loaded and is gone since: this version of the game does not know it.</summary>
     public static string[] FindLost(IEnumerable<SavedRecord> before, IEnumerable<SavedRecord> after) =>
@@ -20,20 +23,22 @@ internal static class SaveNames
 
     /// <summary>
     /// What is damaged in a record: names of fields that its feature did not take, places at which it cannot stand that nothing is
-    /// there, and names of rows with a wrong letter.
+    /// there, names of rows with a wrong letter, and names that came to stand twice by one.
     /// </summary>
     /// <param name="after">The record as the feature has it.</param>
     public static string[] FindDamaged(SavedRecord before, SavedRecord after)
     {
         // Earlier versions wrote a text within the text.
         if (before.Json.Span[0] == (byte)'"') return [];
-        HashSet<string> names = In([before], withNull: true), known = In([after], withNull: true);
-        return [.. names.Where(name => IsRow(name) && !name.EndsWith(Null, StringComparison.Ordinal) ? IsMisspelt(name) : !known.Contains(name)).Order(StringComparer.Ordinal)];
+        try { JsonDocument.Parse(before.Json, Unique).Dispose(); }
+        catch (JsonException exception) { return [exception.Message]; }
+        HashSet<string> known = [], names = [], texts = [];
+        Read(after, known, []);
+        Read(before, names, texts);
+        return [.. names.Except(known).Where(static name => !name.Contains('_') || name.EndsWith(Null, StringComparison.Ordinal)), .. texts.Union(names).Where(IsMisspelt)];
     }
 
-    private static bool IsRow(string name) => name.Contains('_');
-
-    private static bool IsMisspelt(string name) => !rows.Contains(name) && rows.Any(row => row.Length == name.Length && DifferInOne(row, name));
+    private static bool IsMisspelt(string name) => (name.Length <= LongestRow || name.Contains('_')) && !rows[name.Length].Contains(name) && rows[name.Length].Any(row => DifferInOne(row, name));
 
     private static bool DifferInOne(string one, string other)
     {
@@ -43,21 +48,25 @@ internal static class SaveNames
         return differences == 1;
     }
 
-    private static HashSet<string> In(IEnumerable<SavedRecord> records, bool withNull = false)
+    private static HashSet<string> In(IEnumerable<SavedRecord> records)
     {
-        HashSet<string> names = new(StringComparer.Ordinal);
+        HashSet<string> names = new(StringComparer.Ordinal), texts = new(StringComparer.Ordinal);
         foreach (SavedRecord record in records)
-        {
-            if (!record.HasValue) continue;
-            var reader = new Utf8JsonReader(record.Json.Span);
-            string last = "";
-            while (reader.Read())
-            {
-                if (reader.TokenType == JsonTokenType.PropertyName) names.Add(last = reader.GetString()!);
-                else if (reader.TokenType == JsonTokenType.String && reader.ValueSpan.Contains((byte)'_')) names.Add(reader.GetString()!);
-                else if (withNull && reader.TokenType == JsonTokenType.Null) names.Add(last + Null);
-            }
-        }
+            if (record.HasValue) Read(record, names, texts);
+        names.UnionWith(texts.Where(static text => text.Contains('_')));
+        names.RemoveWhere(static name => name.EndsWith(Null, StringComparison.Ordinal));
         return names;
+    }
+
+    private static void Read(SavedRecord record, HashSet<string> names, HashSet<string> texts)
+    {
+        var reader = new Utf8JsonReader(record.Json.Span);
+        string last = "";
+        while (reader.Read())
+        {
+            if (reader.TokenType == JsonTokenType.PropertyName) names.Add(last = reader.GetString()!);
+            else if (reader.TokenType == JsonTokenType.Null) names.Add(last + Null);
+            else if (reader.TokenType == JsonTokenType.String && (reader.ValueSpan.Length <= LongestRow || reader.ValueSpan.Contains((byte)'_'))) texts.Add(reader.GetString()!);
+        }
     }
 }

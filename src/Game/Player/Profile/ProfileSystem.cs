@@ -20,7 +20,7 @@ public sealed partial class ProfileSystem : GameSystem<ProfileSystem>
     public const string DEFAULT_AVATAR_FRAME = "avatar_frame_01";
 
     /// <summary>Only this system writes it.</summary>
-    internal static readonly GameRecord<UserProfile> Saved = new(FEATURE_PROFILE);
+    internal static readonly GameRecord<UserProfile> Saved = new(FEATURE_PROFILE, static record => record.EnsureValid());
 
     public static UserProfile userdata => Saved.Value;
 
@@ -33,9 +33,7 @@ public sealed partial class ProfileSystem : GameSystem<ProfileSystem>
         FeatureUtility.OnAddFeature(FEATURE_PROFILE, Open);
         if (ShouldAssignGeneratedDefaultName())
             userdata.userName = AgentNameGenerator.GetName(GameData.userData?.userAccount?.EnsurePlayerId(), AgentNameStyle.DefaultGenerated);
-        else if (string.IsNullOrEmpty(userdata.userName)) userdata.userName = DEFAULT_USER_NAME;
-        if (string.IsNullOrEmpty(userdata.userAvatar)) userdata.userAvatar = DEFAULT_AVATAR;
-        if (string.IsNullOrEmpty(userdata.userFrame)) userdata.userFrame = DEFAULT_AVATAR_FRAME;
+        userdata.EnsureValid();
         userdata.avatarDynamic = AvatarDynamicDataUtility.Normalize(userdata.avatarDynamic, 0);
 
         bool isShown = TryGetCurrentAvatarDisplay(out AvatarData? avatar, out AvatarFrameData? frame);

@@ -26,4 +26,12 @@ public sealed class UserProfile
     public UserGender userGender { get; set; }
 
     public UserAvatarDynamicData? avatarDynamic { get; set; } = new();
+
+    public void EnsureValid()
+    {
+        if (string.IsNullOrEmpty(userName)) userName = ProfileSystem.DEFAULT_USER_NAME;
+        if (string.IsNullOrEmpty(userAvatar)) userAvatar = ProfileSystem.DEFAULT_AVATAR;
+        if (string.IsNullOrEmpty(userFrame)) userFrame = ProfileSystem.DEFAULT_AVATAR_FRAME;
+        avatarDynamic ??= new();
+    }
 }

@@ -29,7 +29,7 @@ public sealed class PromoSystem : GameSystem<PromoSystem>
 
     private readonly HashSet<string> purchasingSeries = new(StringComparer.Ordinal), loggedInvalidSeries = new(StringComparer.Ordinal);
 
-    internal static readonly GameRecord<UserPromo> Saved = new(UserDataKey);
+    internal static readonly GameRecord<UserPromo> Saved = new(UserDataKey, static record => record.EnsureValid());
 
     public static UserPromo userdata => Saved.Value;
 
