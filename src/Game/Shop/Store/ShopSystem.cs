@@ -64,11 +64,14 @@ public sealed class ShopSystem : GameSystem<ShopSystem>
     {
         if (!TimeManager.TryGetInstance(out TimeManager? clock)) return false;
         userdata.EnsureInitialized();
+        long stored = userdata.dailyOfferUtcDay;
         bool isNewDay = ShopDays.BringTo(userdata, DayCalendar.GetUtcDayStart(clock.GetCurrentTimeStamp()));
         IReadOnlyDictionary<string, ShopData> rows = AllShop.Of(ShopType.DailyBundle);
         if (DailyOffers.Restore(userdata.dailyOfferShopNames, rows) is { } restored)
         {
             dailyOffers = restored;
+            // A day that was only mended has to reach the next start too, or it would be mended there again and never end.
+            if (userdata.dailyOfferUtcDay != stored) SaveDailyOffers();
             return false;
         }
         List<ShopData>? drawn = DailyOffers.Draw(rows, GameRandom.Source, out string fault);
@@ -76,7 +79,7 @@ public sealed class ShopSystem : GameSystem<ShopSystem>
         dailyOffers = drawn ?? [];
         userdata.dailyOfferShopNames = [.. dailyOffers.Select(static offer => offer.shopName)];
         bool isNew = isNewDay || drawn != null;
-        if (isNew && GameSaver.TryGetInstance(out GameSaver? saver)) saver.SaveNowAsync(SaveActionDailyOffers).Forget();
+        if (isNew) SaveDailyOffers();
         return isNew;
     }
 
@@ -126,6 +129,11 @@ public sealed class ShopSystem : GameSystem<ShopSystem>
             RefreshUI();
             RewardSystem.Instance.ShowGrantedRewards(sold, onSuccess);
         });
+    }
+
+    private static void SaveDailyOffers()
+    {
+        if (GameSaver.TryGetInstance(out GameSaver? saver)) saver.SaveNowAsync(SaveActionDailyOffers).Forget();
     }
 
     /// <summary>Null for what cannot be paid.</summary>

@@ -81,6 +81,8 @@ public partial class UnitBase
         if (isDead) return;
         bool canMove = EnsureMotor();
         if (battleBrain == null) ResolveBattleBrain();
+        // Who comes from outside begins to fight where his walk ends.
+        if (hasConfiguredBattleEntry) return;
         battleBrain!.Start();
         if (!canMove) return;
         motor!.SetMoveSpeed(ResolveMoveSpeed());
