@@ -103,6 +103,7 @@ public sealed class HitStateTests : IDisposable
 
         enemy.ConfigureBattleEntry(2);
         enemy.BeginConfiguredBattleEntry();
+        enemy.OnBattleStart();
         Assert.Equal((false, true, false), (enemy.isTargetable, enemy.IsBattleMoving, enemy.BattleBrain!.IsRunning));
         battle.Frames(49, Frame);
         Assert.False(enemy.isTargetable);

@@ -1,3 +1,4 @@
+using HammerHatch.Gear;
 using HammerHatch.Shop;
 
 namespace HammerHatch.Workbench.Shot.Places;
@@ -31,7 +32,12 @@ internal sealed class PromoGearPlace : PromoPlace
 
     public override string Popup => PromoGearData.Popup;
 
-    protected override void GoToPage(ShotGame game) => GearStock.GoToAnvil(game);
+    /// <summary>It is offered to those who wear nothing better.</summary>
+    protected override void GoToPage(ShotGame game)
+    {
+        GearStock.GoToAnvil(game);
+        GearSystem.Instance.TryUnequipGear(GearTab.Unit, BattleGearType.Weapon);
+    }
 }
 
 internal sealed class PromoPetPlace : PromoPlace

@@ -21,6 +21,9 @@ public partial class UnitBase
         if (speed <= 0)
         {
             GLog.LogError($"=== UnitBase: 场外入场需要配置单位移动速度 unit={RuntimeData?.unitId} ===");
+            // It fights from where it stands.
+            hasConfiguredBattleEntry = false;
+            battleBrain?.Start();
             return;
         }
         isBattleEntryActive = true;
