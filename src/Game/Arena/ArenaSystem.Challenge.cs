@@ -18,13 +18,18 @@ public sealed record ArenaChallengeOpponent(ArenaRobotEntry Robot, BattleOpponen
 // Whom one may fight, and the fight for a ribbon.
 public partial class ArenaSystem
 {
-    public const int StrongOpponentVictoryScore = 5, EqualOpponentVictoryScore = 3, WeakOpponentVictoryScore = 1;
     public const string LocalSquadId = "arena_local_player";
     public const char ChallengeSourceSeparator = '|';
 
     private const int MostCandidates = 3;
 
     private bool isEnteringBattle;
+
+    public static int StrongOpponentVictoryScore => DuelBalance.Current.scoreAgainstStronger;
+
+    public static int EqualOpponentVictoryScore => DuelBalance.Current.scoreAgainstEqual;
+
+    public static int WeakOpponentVictoryScore => DuelBalance.Current.scoreAgainstWeaker;
 
     /// <summary>Ribbons for today.</summary>
     public int GetRemainingDailyChallenges() => GetCompetitionState() == ArenaCompetitionState.Active ? ItemControl.CountOwned(ItemConstant.KEY_ARENA) : 0;
@@ -79,7 +84,7 @@ public partial class ArenaSystem
     {
         int separator = challengeSourceId?.LastIndexOf(ChallengeSourceSeparator) ?? -1;
         return separator >= 0 && int.TryParse(challengeSourceId.AsSpan(separator + 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out int score)
-            && score is StrongOpponentVictoryScore or WeakOpponentVictoryScore ? score : EqualOpponentVictoryScore;
+            && (score == StrongOpponentVictoryScore || score == WeakOpponentVictoryScore) ? score : EqualOpponentVictoryScore;
     }
 
     public static float ResolveChallengePowerRatio(int opponentSeed, BattleOpponentStrengthTier tier) =>

@@ -5,9 +5,11 @@ namespace HammerHatch.Arena;
 // What a fight brings: a score and stamps, in one save and once for each fight.
 public partial class ArenaSystem
 {
-    public const int VictoryMountTokenRewardCount = 4, DefeatMountTokenRewardCount = 2;
-
     private readonly SettlementLedger<ArenaSettlement> ledger = new("ArenaSystem", "竞技场", SaveActionSettlement, SaveActionSettlementRetry);
+
+    public static int VictoryMountTokenRewardCount => DuelBalance.Current.stampsForVictory;
+
+    public static int DefeatMountTokenRewardCount => DuelBalance.Current.stampsForDefeat;
 
     public static bool IsVictoryResult(BattleEndResultType result) => BattleSystem.IsVictoryResult(result);
 

@@ -7,8 +7,6 @@ namespace HammerHatch.Gear;
 // Pieces for other pieces, or for coins.
 public sealed partial class GearSystem
 {
-    public const int MergeRequiredCount = 5;
-
     // Unless the table says otherwise.
     public const int DismantleRewardMinCount = 3;
     public const int DismantleRewardMaxCount = 5;
@@ -21,6 +19,8 @@ public sealed partial class GearSystem
     private const int AskedFrom = 3;
 
     private readonly HashSet<Rarity> soldAllTheSame = [];
+
+    public static int MergeRequiredCount => AllBattleGear.Anvil.piecesToMerge;
 
     public static bool TryGetNextRarity(Rarity sourceRarity, out Rarity targetRarity) => RarityUtility.TryGetNext(sourceRarity, out targetRarity);
 

@@ -61,16 +61,14 @@ public partial class AFKSystem
         else if (!await saver.SaveNowAsync(TimestampRepairSaveAction)) GLog.LogError("=== AFKSystem: 修复后的挂机时间戳保存失败 ===");
     }
 
-    /// <summary>The fire opens at its level whatever the table says; where they differ, the log tells it.</summary>
-    private static void ApplyUnlockRule()
+    /// <summary>The level that lights the fire stands with its other numbers.</summary>
+    internal static void ApplyUnlockRule()
     {
         if (AllFeature.Find(FeatureName) is not { } feature)
         {
             GLog.LogError("=== AFKSystem: feature_afk 配置不存在，无法应用1-10解锁规则 ===");
             return;
         }
-        if (feature is { unlockConditionType: FeatureUnlockConditionType.Level, unlockChapterID: UnlockChapterId, unlockLevelID: UnlockLevelId }) return;
-        GLog.LogWarning("=== AFKSystem: the table opens 'afk' otherwise than at 1-10; 1-10 holds ===");
         (feature.unlockConditionType, feature.unlockChapterID, feature.unlockLevelID) = (FeatureUnlockConditionType.Level, UnlockChapterId, UnlockLevelId);
     }
 

@@ -12,7 +12,6 @@ namespace HammerHatch.Idle;
 public sealed partial class AFKSystem : GameSystem<AFKSystem>
 {
     public const string FeatureName = "afk", PopupName = "popup_afk", UserDataKey = "AFK";
-    public const int UnlockChapterId = 1, UnlockLevelId = 10;
     public const string EntryRedDotKey = "red_dot_afk_entry", ClaimRedDotKey = "red_dot_afk_claim";
     public const string TimestampRepairSaveAction = "afk_timestamp_repair";
 
@@ -24,6 +23,10 @@ public sealed partial class AFKSystem : GameSystem<AFKSystem>
     internal static readonly GameRecord<UserAFK> Saved = new(UserDataKey);
 
     public static UserAFK userdata => Saved.Value;
+
+    public static int UnlockChapterId => AFKConfigData.Current.unlockChapterID;
+
+    public static int UnlockLevelId => AFKConfigData.Current.unlockLevelID;
 
     public static int CoinPeriodSeconds => AFKConfigData.Current.coinPeriodSeconds;
 

@@ -6,7 +6,9 @@ namespace HammerHatch.Mounts;
 // The search for parts: stamps become parts of mounts that can use them. What was paid comes back where anything is refused.
 public sealed partial class MountSystem
 {
-    public const int RecruitTokenCost = 100, RecruitFragmentCount = 10;
+    public static int RecruitTokenCost => StableBalance.Current.searchPrice;
+
+    public static int RecruitFragmentCount => StableBalance.Current.searchParts;
 
     /// <summary>Value of <see cref="UserMount.shardItemMigrationVersion"/> once old parts have become items.</summary>
     public const int CurrentShardItemMigrationVersion = 1;

@@ -6,7 +6,7 @@ namespace HammerHatch.Pets;
 // The search for eggs: tokens become eggs, and the search learns to find better ones.
 public sealed partial class GrowPetSystem
 {
-    public const int GachaTokenCostPerDraw = 100;
+    public static int GachaTokenCostPerDraw => NestBalance.Current.eggPrice;
 
     public bool TryGetGachaProgressSnapshot([NotNullWhen(true)] out PetGachaProgressSnapshot? snapshot)
     {

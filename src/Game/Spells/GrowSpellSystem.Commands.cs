@@ -3,8 +3,13 @@ namespace HammerHatch.Spells;
 /// <summary>This part: what can be done. What is refused changes nothing and tells nobody.</summary>
 public sealed partial class GrowSpellSystem
 {
-    /// <summary>Sheets of music for one tune, for five, and how many five are.</summary>
-    public const int SummonTokenCostPerSpell = 20, SummonX5TokenCost = 100, SummonX5Count = 5;
+    public const int SummonX5Count = 5;
+
+    /// <summary>Sheets of music for one tune.</summary>
+    public static int SummonTokenCostPerSpell => TuneBalance.Current.priceOfOne;
+
+    /// <summary>The same for five.</summary>
+    public static int SummonX5TokenCost => TuneBalance.Current.priceOfFive;
 
     /// <summary>Draws tunes for their usual price.</summary>
     public bool TrySummon(int count, out List<GrowSpellData> summonedSpells)

@@ -4,7 +4,6 @@ using System.Text.RegularExpressions;
 using HammerHatch.Battle;
 using HammerHatch.DevTools;
 using HammerHatch.Engine.Animation;
-using HammerHatch.Engine.Content;
 using HammerHatch.Engine.World;
 using HammerHatch.Game.Tests;
 using HammerHatch.Gear;
@@ -17,12 +16,11 @@ public sealed class GearEditorTests : IDisposable
 {
     private const string Helmet = GearSystem.StarterForgeHelmetName;
 
-    private readonly string folder = Directory.CreateTempSubdirectory("hammer-hatch-content-").FullName;
+    private readonly OwnTables tables = new();
 
-    private string Table => Path.Combine(folder, "tables", "gear", "worn.json");
+    private string Table => tables.PathOf("gear/worn.json");
 
-    /// <summary>Links are removed, not what they lead to.</summary>
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose() => tables.Dispose();
 
     [Fact]
     public void AHelmetIsFoundInBattleWhereItWasDraggedTo()
@@ -134,17 +132,6 @@ public sealed class GearEditorTests : IDisposable
     }
 
     /// <summary>A game whose tables may be written.</summary>
-    private PlayedGame Open()
-    {
-        foreach (string subject in Directory.GetDirectories(Repository.Content))
-            if (Path.GetFileName(subject) != "tables") Directory.CreateSymbolicLink(Path.Combine(folder, Path.GetFileName(subject)), subject);
-        foreach (ContentFile file in new ContentFolder(Repository.Content).Files("tables", ""))
-        {
-            string copy = Path.Combine(folder, file.Name);
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file.Path, copy);
-        }
-        return new PlayedGame(static config => (config.productMode, config.debugTool) = (ProductMode.DevOffline, DebugTool.On),
-            HammerHatch.Program.Additions.For, new ContentFolder(folder)).ToHome();
-    }
+    private PlayedGame Open() => new PlayedGame(static config => (config.productMode, config.debugTool) = (ProductMode.DevOffline, DebugTool.On),
+        HammerHatch.Program.Additions.For, tables.Content).ToHome();
 }

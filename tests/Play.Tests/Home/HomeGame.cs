@@ -11,8 +11,9 @@ internal sealed class HomeGame : IDisposable
     /// <param name="prepare">Changes tables or save before the systems come up.</param>
     /// <param name="loadFrames">Frames that each template and picture takes to load.</param>
     /// <param name="knowsFeatures">He has seen everything open that he has earned.</param>
-    public HomeGame(int completedLevels, Action? prepare = null, int loadFrames = 0, bool knowsFeatures = true)
-        : this(new PlayedGame())
+    /// <param name="tables">Tables that the test has changed; null for the game's own.</param>
+    public HomeGame(int completedLevels, Action? prepare = null, int loadFrames = 0, bool knowsFeatures = true, OwnTables? tables = null)
+        : this(new PlayedGame(content: tables?.Content))
     {
         if (loadFrames > 0) Game.Runtime.Assets.BeforeLoad = async _ =>
         {

@@ -23,18 +23,24 @@ public static class ArenaAgent
 {
     public const int CompetitionDurationDays = 3;
     public const int DailyBattleLimit = 5;
-    public const int WeakVictoryScore = 1;
-    public const int EqualVictoryScore = 3;
-    public const int StrongVictoryScore = 5;
-    public const int MaximumBattleScore = 5;
-    public const int MaximumDailyScore = DailyBattleLimit * MaximumBattleScore;
-    public const int MaximumCompetitionScore = CompetitionDurationDays * MaximumDailyScore;
     public const int MinutesPerDay = 1440;
 
     /// <summary>Of a hundred; the rest is <see cref="ArenaAgentActivity.Active"/>.</summary>
     public const int CasualWeight = 30, RegularWeight = 50;
 
     private const int BuildSalt = 20903;
+
+    public static int WeakVictoryScore => DuelBalance.Current.scoreAgainstWeaker;
+
+    public static int EqualVictoryScore => DuelBalance.Current.scoreAgainstEqual;
+
+    public static int StrongVictoryScore => DuelBalance.Current.scoreAgainstStronger;
+
+    public static int MaximumBattleScore => StrongVictoryScore;
+
+    public static int MaximumDailyScore => DailyBattleLimit * MaximumBattleScore;
+
+    public static int MaximumCompetitionScore => CompetitionDurationDays * MaximumDailyScore;
 
     /// <param name="rootSeed">The room's.</param>
     /// <param name="index">His number, from 1.</param>

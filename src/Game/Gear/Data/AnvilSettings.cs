@@ -19,10 +19,16 @@ public sealed class AnvilLevel
 /// <summary>The balance of anvil and bag.</summary>
 public sealed class AnvilSettings : DataAsset, IValidatedRow
 {
+    /// <summary>Places on the page where gear is merged.</summary>
+    private const int MergePlaces = 5;
+
     private static readonly AnvilLevel Plain = new();
 
     /// <summary>Places in everybody's bag.</summary>
     public int bagPlaces { get; set; } = GearSystem.BaseStorageCapacity;
+
+    /// <summary>Pieces that become a finer one.</summary>
+    public int piecesToMerge { get; set; } = 5;
 
     /// <summary>The fewest pieces that come out of one that is taken apart.</summary>
     public int fewestParts { get; set; } = GearSystem.DismantleRewardMinCount;
@@ -46,6 +52,7 @@ public sealed class AnvilSettings : DataAsset, IValidatedRow
     public bool TryValidate(out string error)
     {
         error = bagPlaces < 1 ? "the bag needs a place"
+            : piecesToMerge is < 2 or > MergePlaces ? $"piecesToMerge must be from 2 to {MergePlaces}"
             : fewestParts < 1 || mostParts < fewestParts ? "fewestParts must be at least 1 and at most mostParts"
             : coinsForForged < 1 || coinsForStored < 1 ? "a piece must be worth a coin"
             : levels.Count != GearRarityProgression.MaxLevel ? $"the anvil has {GearRarityProgression.MaxLevel} levels, not {levels.Count}"

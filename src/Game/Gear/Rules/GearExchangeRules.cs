@@ -28,7 +28,7 @@ public static class GearExchangeRules
         Span<int> counts = stackalloc int[RarityUtility.GearRarityCount];
         foreach ((string id, UserGearArgs? gear) in record.storage.Entries)
             if (gear is { isLocked: false } && table.Find(gear.gearName) != null && !record.IsWorn(id)
-                && ++counts[RarityUtility.GetGearIndex(gear.rarity)] >= GearSystem.MergeRequiredCount && CanMerge(table, gear.rarity)) return true;
+                && ++counts[RarityUtility.GetGearIndex(gear.rarity)] >= table.Anvil.piecesToMerge && CanMerge(table, gear.rarity)) return true;
         return false;
     }
 
@@ -42,7 +42,7 @@ public static class GearExchangeRules
     /// </summary>
     public static bool IsWorthKeeping(UserGear record, GearTable table, UserGearArgs piece) =>
         (record.storage.GetGearArgs(piece.instanceId) != null || GearRules.RoomIn(record, table) > 0)
-        && (CountAlike(record, table, piece) >= GearSystem.MergeRequiredCount
+        && (CountAlike(record, table, piece) >= table.Anvil.piecesToMerge
             || ForgeRules.Types.Any(type => GearLoadoutRules.FindWorn(record, table, GearTab.Unit, type) is not { } worn || RarityUtility.Compare(worn.userGear.rarity, piece.rarity) <= 0));
 
     /// <summary>What to do with a piece that was forged or taken off. Pages lead to it, and whoever plays without them asks for it.</summary>
@@ -55,13 +55,13 @@ public static class GearExchangeRules
     /// <summary>The first five pieces of the lowest rarity that has as many and can be merged; none where there are no five.</summary>
     public static List<GearStorageEntry> PickFive(GearTable table, IEnumerable<GearStorageEntry> pieces) =>
         pieces.Where(piece => !piece.userGear.isLocked && CanMerge(table, piece.userGear.rarity)).GroupBy(piece => piece.userGear.rarity)
-            .Where(alike => alike.Count() >= GearSystem.MergeRequiredCount).MinBy(alike => RarityUtility.GetGearIndex(alike.Key))?.Take(GearSystem.MergeRequiredCount).ToList() ?? [];
+            .Where(alike => alike.Count() >= table.Anvil.piecesToMerge).MinBy(alike => RarityUtility.GetGearIndex(alike.Key))?.Take(table.Anvil.piecesToMerge).ToList() ?? [];
 
     /// <summary>Merges exactly five unlocked pieces of one rarity out of the bag; nothing of them passes on.</summary>
     /// <returns>The new piece, or null.</returns>
     public static UserGearArgs? Merge(UserGear record, GearTable table, IReadOnlyList<string?>? instanceIds, Random random)
     {
-        if (instanceIds is not { Count: GearSystem.MergeRequiredCount }) return null;
+        if (instanceIds?.Count != table.Anvil.piecesToMerge) return null;
         Rarity rarity = Rarity.None;
         HashSet<string> seen = new(StringComparer.Ordinal);
         foreach (string? id in instanceIds)

@@ -53,12 +53,14 @@ public static class MountPassiveFormula
 /// <summary>Parts that a mount needs for its next level.</summary>
 public static class MountProgressionFormula
 {
-    public const int BaseShardCost = 2, ShardCostIncreasePerLevel = 3;
+    public static int BaseShardCost => StableBalance.Current.partsPerLevel;
+
+    public static int ShardCostIncreasePerLevel => StableBalance.Current.partsGrowthPerLevel;
 
     /// <summary>0 where there is no next level.</summary>
     public static int GetRequiredExperience(BattleMountData? data, int currentLevel) => data == null || data.IsMaxLevel(currentLevel) ? 0 : GetUpgradeShardCost(currentLevel);
 
-    /// <summary>2, 5, 8, … whatever the highest level is.</summary>
+    /// <summary>The same number more with each level, whatever the highest level is.</summary>
     public static int GetUpgradeShardCost(int currentLevel) => (int)Math.Min(int.MaxValue, BaseShardCost + (long)ShardCostIncreasePerLevel * (Math.Max(1, currentLevel) - 1));
 
     /// <summary>1 where nothing is required.</summary>

@@ -53,7 +53,17 @@ public static class EggCategoryUtility
 /// <summary>How long eggs of a rarity are kept warm.</summary>
 public static class EggHatchDurationUtility
 {
-    public const int CommonSeconds = 600, UncommonSeconds = 1800, RareSeconds = 7200, EpicSeconds = 14400, LegendarySeconds = 43200, MythicSeconds = 86400;
+    public static int CommonSeconds => GetSeconds(Rarity.Common);
+
+    public static int UncommonSeconds => GetSeconds(Rarity.Uncommon);
+
+    public static int RareSeconds => GetSeconds(Rarity.Rare);
+
+    public static int EpicSeconds => GetSeconds(Rarity.Epic);
+
+    public static int LegendarySeconds => GetSeconds(Rarity.Legendary);
+
+    public static int MythicSeconds => GetSeconds(Rarity.Mythic);
 
     /// <summary>False for a rarity that eggs do not have.</summary>
     public static bool TryGetSeconds(Rarity rarity, out int seconds)
@@ -63,16 +73,8 @@ public static class EggHatchDurationUtility
     }
 
     /// <summary>0 for a rarity that eggs do not have.</summary>
-    public static int GetSeconds(Rarity rarity) => rarity switch
-    {
-        Rarity.Common => CommonSeconds,
-        Rarity.Uncommon => UncommonSeconds,
-        Rarity.Rare => RareSeconds,
-        Rarity.Epic => EpicSeconds,
-        Rarity.Legendary => LegendarySeconds,
-        Rarity.Mythic => MythicSeconds,
-        _ => 0,
-    };
+    public static int GetSeconds(Rarity rarity) =>
+        EggCategoryUtility.IsSupportedRarity(rarity) ? NestBalance.Current.hatchSeconds[RarityUtility.GetGearIndex(rarity)] : 0;
 
     /// <summary>The same for people who write tables.</summary>
     public static string GetInspectorText(Rarity rarity) => GetSeconds(rarity) switch

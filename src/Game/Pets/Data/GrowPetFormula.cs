@@ -6,7 +6,8 @@ namespace HammerHatch.Pets;
 public static partial class GrowPetFormula
 {
     /// <summary>Food for letting a Common pet go, beside what it was fed. Each rarity doubles it.</summary>
-    public const int CommonPetReleaseFood = 50;
+    public static int CommonPetReleaseFood => NestBalance.Current.releaseFood;
+
     private const float ShortestAttackInterval = 0.01f;
 
     /// <summary>Food from a level to the next.</summary>
