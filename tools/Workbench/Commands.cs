@@ -7,7 +7,7 @@ internal static class Commands
 {
     private static readonly (string Name, string Help, string Options, Func<string[], int> Run)[] All =
     [
-        ("check", "load all content and report every fault with file and line", "", CheckCommand.Run),
+        ("check", "load all content and report every fault with file and line; --spoil makes every mistake once and tells which goes unnoticed", "--spoil", CheckCommand.Run),
         ("write", "write the tables that follow from recipes", "", Recipes.WriteCommand.Run),
         ("sim", "play a part of the game without a window", Sim.SimCommand.Options, Sim.SimCommand.Run),
         ("bench", "measure what must be fast", "", Bench.BenchCommand.Run),

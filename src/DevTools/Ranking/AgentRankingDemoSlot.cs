@@ -23,7 +23,7 @@ public sealed class AgentRankingDemoSlot : Component
         {
             textName.Text = name;
             // Where the font cannot be had, the row keeps the one that it has.
-            (nameFont ??= new LabelFont(textName)).UseLanguageAsync(languageCode).Forget(static _ => { });
+            (nameFont ??= new LabelFont(textName)).UseLanguageAsync(languageCode).Forget();
         }
         if (textIndex != null) textIndex.Text = string.Create(CultureInfo.InvariantCulture, $"#{rank}");
         if (textScore != null) textScore.Text = score.ToString(CultureInfo.InvariantCulture);

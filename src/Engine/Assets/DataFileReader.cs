@@ -90,7 +90,11 @@ internal sealed class DataFileReader(DataSet set, string file, byte[] json, Data
 
             Utf8JsonReader value = reader;
             reader.Skip();
-            try { member.Set(row, values.Read(ref value, member.Type)); }
+            try
+            {
+                member.Set(row, values.Read(ref value, member));
+                foreach (string fault in values.TakeFaults()) Report(at, $"{row.Name}.{fault}");
+            }
             catch (JsonException exception) { Report(at, $"{row.Name}.{name}: {Plain(exception)}"); }
         }
     }

@@ -14,6 +14,7 @@ internal sealed class DataMember
 
     private readonly FieldInfo? store;
     private readonly PropertyInfo? property;
+    private ValueRule? rule;
 
     private DataMember(FieldInfo field) => (store, Type) = (field, field.FieldType);
 
@@ -49,7 +50,10 @@ internal sealed class DataMember
         return properties.Concat(fields).ToDictionary(static member => member.Name, StringComparer.Ordinal);
     });
 
-    private string Name => property?.Name ?? store!.Name;
+    public string Name => property?.Name ?? store!.Name;
+
+    /// <summary>What it says of its values.</summary>
+    public ValueRule Rule => rule ??= new ValueRule(property ?? (MemberInfo)store!);
 
     public void Set(object target, object? value)
     {

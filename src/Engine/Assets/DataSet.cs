@@ -31,6 +31,9 @@ public sealed class DataSet : IAssetSource
     /// <summary>Everything that was wrong in the files: unknown fields, names that lead nowhere, wrong types.</summary>
     public IReadOnlyList<DataProblem> Problems => problems;
 
+    /// <summary>Whether values are held against what their properties say of them. The game does without, to start faster.</summary>
+    public bool ChecksValues { get; init; }
+
     /// <summary>Every row in the order of the files.</summary>
     public IReadOnlyList<DataAsset> All => inOrder;
 

@@ -13,6 +13,24 @@ namespace HammerHatch.Engine.Assets;
 internal sealed class DataValues(DataSet set)
 {
     private readonly JsonSerializerOptions options = DataJson.Options(set);
+    private readonly List<string> faults = [];
+
+    /// <summary>Reads the value of a member, and looks whether it may have that value if the set is to be told.</summary>
+    public object? Read(ref Utf8JsonReader reader, DataMember member)
+    {
+        object? value = Read(ref reader, member.Type);
+        if (set.ChecksValues && member.Rule.FaultOf(value, set) is { } fault) faults.Add($"{member.Name}: {fault}");
+        return value;
+    }
+
+    /// <summary>What was wrong with values since the last call, those within others included.</summary>
+    public string[] TakeFaults()
+    {
+        if (faults.Count == 0) return [];
+        string[] taken = [.. faults];
+        faults.Clear();
+        return taken;
+    }
 
     /// <summary>Reads the value at which the reader stands, and leaves it at that value's end.</summary>
     public object? Read(ref Utf8JsonReader reader, Type type)
@@ -96,7 +114,7 @@ internal sealed class DataValues(DataSet set)
         {
             if (!members.TryGetValue(reader.GetString()!, out DataMember? member)) return false;
             reader.Read();
-            member.Set(value, Read(ref reader, member.Type));
+            member.Set(value, Read(ref reader, member));
         }
         return true;
     }

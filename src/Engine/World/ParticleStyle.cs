@@ -37,6 +37,7 @@ public sealed class ParticleStyle : DataAsset
     public Vector2 Speed { get; set; }
 
     /// <summary>Middle of the directions in which they set off.</summary>
+    [AnyNumber]
     public float Direction { get; set; } = 90;
 
     /// <summary>How far apart the directions lie.</summary>

@@ -24,8 +24,8 @@ public static class AllBattleSpell
         foreach (BattleSpellData? row in collection?.listBattleSpellData ?? [])
         {
             if (row == null) continue;
-            if (!row.TryValidate(out string error)) GLog.LogError($"=== AllBattleSpell: invalid BattleSpellData - {row.Name} / {error} ===");
-            else if (!dictData.TryAdd(row.spellName, row)) GLog.LogError($"=== AllBattleSpell: duplicate spellName - {row.spellName} ===");
+            if (!row.TryValidate(out string error)) Report(row, $"=== AllBattleSpell: invalid BattleSpellData - {row.Name} / {error} ===");
+            else if (!dictData.TryAdd(row.spellName, row)) Report(row, $"=== AllBattleSpell: duplicate spellName - {row.spellName} ===");
         }
     }
 

@@ -17,11 +17,11 @@ public static class AllAttribute
             if (data == null) continue;
             if (!dictByType.TryAdd(data.attributeType, data))
             {
-                GLog.LogError($"=== AllAttribute: duplicate attributeType - {data.attributeType} ===");
+                Report(data, $"=== AllAttribute: duplicate attributeType - {data.attributeType} ===");
                 continue;
             }
             string name = string.IsNullOrEmpty(data.attributeName) ? data.Name : data.attributeName;
-            if (name.Length > 0 && !dictByName.TryAdd(name, data)) GLog.LogError("=== AllAttribute: duplicate attributeName - " + name + " ===");
+            if (name.Length > 0 && !dictByName.TryAdd(name, data)) Report(data, "=== AllAttribute: duplicate attributeName - " + name + " ===");
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed class CampaignIsWhole : IContentCheck
 
     public IEnumerable<DataProblem> Find(ContentFolder content)
     {
-        DataSet tables = GameTables.Read(content);
+        DataSet tables = CheckedGame.Of(content).Tables;
         List<DataProblem> problems = [];
         foreach (CampaignScheduleData schedule in tables.Rows<CampaignScheduleData>())
         {

@@ -8,6 +8,7 @@ internal static class CheckCommand
 {
     public static int Run(string[] args)
     {
+        if (args is ["--spoil", .. string[] only]) return SpoilCommand.Run(ContentFolder.Find(), only);
         ContentFolder content = args.Length > 0 ? new ContentFolder(args[0]) : ContentFolder.Find();
         List<DataProblem> problems = Find(content);
         foreach (DataProblem problem in problems) Console.WriteLine($"content/{problem}");
@@ -15,12 +16,15 @@ internal static class CheckCommand
         return problems.Count == 0 ? 0 : 1;
     }
 
+    /// <summary>First the tables come up, since that changes what others would look at meanwhile.</summary>
     private static List<DataProblem> Find(ContentFolder content)
     {
+        Log.ToConsole = false;
         using IDisposable reading = Faults.ReadInEnglish(static (_, _) => { });
         return
         [
-            .. Implementations.Of<IContentCheck>().AsParallel().SelectMany(check => FindSafely(check, content))
+            .. FindSafely(new GameStarts(), content)
+                .Concat(Implementations.Of<IContentCheck>().Where(static check => check is not GameStarts).AsParallel().SelectMany(check => FindSafely(check, content)))
                 .Distinct()
                 .OrderBy(problem => problem.File, StringComparer.Ordinal).ThenBy(problem => problem.Line),
         ];

@@ -13,7 +13,7 @@ public sealed class CompanionsAreWhole : IContentCheck
 
     public IEnumerable<DataProblem> Find(ContentFolder content)
     {
-        DataSet tables = GameTables.Read(content);
+        DataSet tables = CheckedGame.Of(content).Tables;
         return FindPets(tables).Concat(FindTricks(tables)).Concat(FindMounts(tables));
     }
 

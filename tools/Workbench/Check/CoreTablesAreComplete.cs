@@ -18,7 +18,7 @@ public sealed partial class CoreTablesAreComplete : IContentCheck
 
     public IEnumerable<DataProblem> Find(ContentFolder content)
     {
-        DataSet tables = GameTables.Read(content);
+        DataSet tables = CheckedGame.Of(content).Tables;
         foreach (string action in ProgramTexts.OfGame().Where(text => ActionForm().IsMatch(text) && text != NoAction).Distinct())
             if (tables.Find<ActionData>(action) == null) yield return new DataProblem("tables/core/actions.json", 0, $"'{action}' is raised but has no row");
 

@@ -15,7 +15,7 @@ public sealed class ErrandsAreWhole : IContentCheck
 
     public IEnumerable<DataProblem> Find(ContentFolder content)
     {
-        DataSet tables = GameTables.Read(content);
+        DataSet tables = CheckedGame.Of(content).Tables;
         Dictionary<string, ItemData> items = tables.Rows<ItemData>().ToDictionary(static item => item.itemName, StringComparer.Ordinal);
         foreach (DungeonData dungeon in tables.Rows<DungeonData>())
         {

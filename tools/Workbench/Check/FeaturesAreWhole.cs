@@ -12,7 +12,7 @@ public sealed class FeaturesAreWhole : IContentCheck
     {
         var texts = new TextTable(content, nameof(LanguageType.en));
         var art = new ArtLibrary(content.PathOf("art"));
-        foreach (FeatureData feature in GameTables.Read(content).Rows<FeatureData>())
+        foreach (FeatureData feature in CheckedGame.Of(content).Tables.Rows<FeatureData>())
         {
             if (!feature.showUnlockPresentation && feature.entranceType == FeatureEntranceType.None) continue;
             foreach (string key in new[] { feature.displayNameKey, feature.descriptionKey })

@@ -12,7 +12,7 @@ public sealed class GearIsForgeable : IContentCheck
 
     public IEnumerable<DataProblem> Find(ContentFolder content)
     {
-        DataSet tables = GameTables.Read(content);
+        DataSet tables = CheckedGame.Of(content).Tables;
         List<BattleGearData> rows = [.. tables.Rows<BattleGearData>()];
         if (!BattleGearDataCollection.TryValidateLoadoutRarityCoverage(rows, out string error)) yield return new DataProblem(File, 0, error);
         if (!BattleGearDataCollection.TryValidateWeaponPowerBaseline(rows, out error)) yield return new DataProblem(File, 0, error);

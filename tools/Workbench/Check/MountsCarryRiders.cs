@@ -15,7 +15,7 @@ public sealed class MountsCarryRiders : IContentCheck
     {
         GamePuppets.Library = new PuppetLibrary(new ArtLibrary(content.PathOf("art")), new ClipLibrary(content.PathOf("anim")));
         var templates = new UnitTemplates();
-        foreach (BattleMountData mount in GameTables.Read(content).Rows<BattleMountData>())
+        foreach (BattleMountData mount in CheckedGame.Of(content).Tables.Rows<BattleMountData>())
         {
             if (templates.Find(mount.battlePrefab.Address ?? "")?.Build().Get<BattleMount>() is not { } carrier) yield return mount.Problem($"names the mount '{mount.battlePrefab}', of which there is no drawing");
             else if (!carrier.TryValidate(out string? error)) yield return mount.Problem("坐骑 Prefab 无效：" + error);

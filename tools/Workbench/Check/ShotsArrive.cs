@@ -15,7 +15,7 @@ public sealed class ShotsArrive : IContentCheck
 
     public IEnumerable<DataProblem> Find(ContentFolder content)
     {
-        DataSet tables = GameTables.Read(content);
+        DataSet tables = CheckedGame.Of(content).Tables;
         if (tables.Find<BulletData>(BulletControl.DefaultBulletName) == null || tables.Find<BulletTemplateData>(BulletControl.DefaultPrefabName) == null)
             yield return new DataProblem("tables/weapons/bullets.json", 0, $"units without a projectile need '{BulletControl.DefaultBulletName}' and the look '{BulletControl.DefaultPrefabName}'");
 

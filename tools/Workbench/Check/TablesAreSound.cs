@@ -6,5 +6,5 @@ namespace HammerHatch.Workbench.Check;
 /// <summary>All tables load: known fields of the right type, unique rows, and no reference that leads nowhere.</summary>
 public sealed class TablesAreSound : IContentCheck
 {
-    public IEnumerable<DataProblem> Find(ContentFolder content) => GameTables.Read(content.Root).Problems;
+    public IEnumerable<DataProblem> Find(ContentFolder content) => CheckedGame.Of(content).Tables.Problems;
 }

@@ -1,5 +1,4 @@
 using System.Reflection;
-using System.Text.Json;
 using System.Text.RegularExpressions;
 using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Content;
@@ -22,10 +21,10 @@ public sealed partial class TextKeysExist : IContentCheck
         bool IsKey(string text) => KeyForm().IsMatch(text) && (text.Contains(':') || slashed.Contains(SubjectOf(text)));
 
         foreach (ContentFile file in content.Files("tables", ".json").Concat(content.Files("config", ".json")))
-            foreach ((string text, int line) in TextsIn(file.ReadBytes()))
+            foreach ((string text, int line) in JsonTexts.In(file.ReadBytes()))
                 if (IsKey(text) && !texts.Entries.ContainsKey(text)) yield return new DataProblem(file.Name, line, $"the text '{text}' does not exist");
 
-        foreach (DataAsset row in GameTables.Read(content).All)
+        foreach (DataAsset row in CheckedGame.Of(content).Tables.All)
             foreach (string text in MarkedKeys(row))
                 if (!IsKey(text) && !texts.Entries.ContainsKey(text)) yield return row.Problem($"asks for the text '{text}', which does not exist");
 
@@ -63,26 +62,6 @@ public sealed partial class TextKeysExist : IContentCheck
     }
 
     private static string SubjectOf(string key) => key[..key.AsSpan().IndexOfAny(':', '/')];
-
-    private static List<(string Text, int Line)> TextsIn(byte[] json)
-    {
-        var found = new List<(string, int)>();
-        var reader = new Utf8JsonReader(json, new JsonReaderOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
-        int line = 1, counted = 0;
-        try
-        {
-            while (reader.Read())
-            {
-                if (reader.TokenType != JsonTokenType.String) continue;
-                int at = (int)reader.TokenStartIndex;
-                line += json.AsSpan(counted, at - counted).Count((byte)'\n');
-                counted = at;
-                found.Add((reader.GetString()!, line));
-            }
-        }
-        catch (JsonException) { } // TablesAreSound tells it
-        return found;
-    }
 
     [GeneratedRegex("^[a-z][a-z0-9_]*[:/][a-z0-9][A-Za-z0-9_.:/-]*$")]
     private static partial Regex KeyForm();

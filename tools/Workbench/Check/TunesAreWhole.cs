@@ -18,7 +18,7 @@ public sealed class TunesAreWhole : IContentCheck
 
     public IEnumerable<DataProblem> Find(ContentFolder content)
     {
-        DataSet tables = GameTables.Read(content);
+        DataSet tables = CheckedGame.Of(content).Tables;
         var clips = new ClipLibrary(content.PathOf("anim"));
         foreach (EffectTemplateData effect in tables.Rows<EffectTemplateData>())
             foreach (EffectPart part in effect.parts)

@@ -29,7 +29,7 @@ public sealed class ArenaDoor : Component, IFrameUpdate
         Face.SetDynamicData(newcomer.AvatarDynamic, newcomer.Gender);
         Face.back!.Color = AvatarKit.CrowdColor(newcomer.Index);
         NameText.Text = AgentNameGeneratorDefault.WithSpaces(newcomer.DisplayName);
-        (nameFont ??= new LabelFont(NameText)).UseLanguageAsync(newcomer.NameInfo.languageCode).Forget(static _ => { });
+        (nameFont ??= new LabelFont(NameText)).UseLanguageAsync(newcomer.NameInfo.languageCode).Forget();
         Seats.Text = string.Create(CultureInfo.InvariantCulture, $"{seated}/{ArenaRobotScoreboard.RobotCount + 1}");
         if (left <= 0) Move(from: -Below, to: 0, alpha: 1, Ease.OutBack);
         left = ShownSeconds;

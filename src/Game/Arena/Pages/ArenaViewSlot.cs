@@ -56,7 +56,7 @@ public sealed class ArenaViewSlot : Component, IFrameUpdate
         float line = entry.IsPlayer ? LineWidth : 0;
         background.Rect.Place(line, line, Width - 2 * line, Height - 2 * line);
         textName.Text = AgentNameGeneratorDefault.WithSpaces(entry.DisplayName);
-        (nameFont ??= new LabelFont(textName)).UseLanguageAsync(entry.NameInfo.languageCode).Forget(static _ => { });
+        (nameFont ??= new LabelFont(textName)).UseLanguageAsync(entry.NameInfo.languageCode).Forget();
         if (isSame) score.CountTo(entry.Score);
         else score.Set(entry.Score);
         ShowJoining(joiningSeconds);

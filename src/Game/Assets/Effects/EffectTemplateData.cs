@@ -26,6 +26,7 @@ public sealed class EffectPart
     public Vector2 offset { get; set; }
 
     /// <summary>Degrees, counter-clockwise.</summary>
+    [AnyNumber]
     public float turn { get; set; }
 
     /// <summary>Height as a share of the width; what lies on the ground is flat.</summary>

@@ -23,6 +23,7 @@ public sealed class VFXData : DataAsset
     public VFXManageMode manageMode { get; set; } = VFXManageMode.Pooled;
 
     /// <summary>Seconds of game time until it is released by itself; negative for never.</summary>
+    [AnyNumber]
     public float lifeTime { get; set; } = 1;
 
     public string vfxKey => Name;

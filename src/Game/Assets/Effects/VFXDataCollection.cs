@@ -28,7 +28,7 @@ public static class AllVFX
         foreach (VFXData? row in collection.listVFXData)
         {
             if (string.IsNullOrEmpty(row?.vfxKey)) GLog.LogError("=== AllVFX: invalid vfx data or key ===");
-            else if (!dictData.TryAdd(row.vfxKey, row)) GLog.LogError("=== AllVFX: duplicate vfx key - " + row.vfxKey + " ===");
+            else if (!dictData.TryAdd(row.vfxKey, row)) Report(row, "=== AllVFX: duplicate vfx key - " + row.vfxKey + " ===");
         }
     }
 }

@@ -47,7 +47,7 @@ public static class AllLevel
         }
 
         List<string> errors = LevelDataValidation.ValidateCollection(collection.listCampaignData, collection.listLevelDungeonData, collection.listArenaData);
-        foreach (string error in errors) GLog.LogError("=== AllLevel: " + error + " ===");
+        foreach (string error in errors) Report(collection!, "=== AllLevel: " + error + " ===");
         if (errors.Count > 0) return;
 
         AddSorted(collection.listCampaignData!, listCampaignData, dictCampaignLevelData);

@@ -49,7 +49,7 @@ public static class AllChapter
         {
             if (chapter is not { chapterID: >= 1 }) GLog.LogError("=== AllChapter: 忽略无效 ChapterData ===");
             else if (!data.TryAdd(chapter.chapterID, chapter))
-                GLog.LogError(string.Create(CultureInfo.InvariantCulture, $"=== AllChapter: 重复 chapterID={chapter.chapterID} ==="));
+                Report(chapter, Fault(string.Create(CultureInfo.InvariantCulture, $"=== AllChapter: 重复 chapterID={chapter.chapterID} ==="), $"has the same chapterID as another chapter: {chapter.chapterID}"));
         }
     }
 }

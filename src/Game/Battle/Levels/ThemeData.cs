@@ -28,7 +28,7 @@ public sealed class ThemeData : DataAsset
     /// <summary>What drifts through it, behind whoever fights; null for clear air.</summary>
     public VFXData? weather { get; set; }
 
-    /// <summary>Its music.</summary>
+    /// <summary>Its music. Read by nothing: each fight has the same.</summary>
     public string audioBGMName { get; set; } = "";
 
     public bool HasBattleTerrain => battleTerrain?.HasValidPrefabs == true;

@@ -80,7 +80,7 @@ public static class AllAction
         foreach (ActionData? data in collection?.listActionData ?? [])
         {
             if (data == null || data.actionDomain != collection!.actionDomain || string.IsNullOrEmpty(data.actionName)) continue;
-            if (!index.TryAdd(data.actionName, data)) GLog.LogError($"=== {table}: duplicate actionName - {data.actionName} ===");
+            if (!index.TryAdd(data.actionName, data)) Report(data, $"=== {table}: duplicate actionName - {data.actionName} ===");
         }
         return index;
     }

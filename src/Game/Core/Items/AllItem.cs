@@ -23,7 +23,7 @@ public static class AllItem
             if (data == null) continue;
             NormalizeLegacyItemData(data);
             if (string.IsNullOrEmpty(data.itemName)) continue;
-            if (!dictData.TryAdd(data.itemName, data)) GLog.LogError("=== AllItem: duplicate item key - " + data.itemName + " ===");
+            if (!dictData.TryAdd(data.itemName, data)) Report(data, "=== AllItem: duplicate item key - " + data.itemName + " ===");
         }
     }
 

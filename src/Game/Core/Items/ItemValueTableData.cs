@@ -43,10 +43,10 @@ public sealed class ItemValueTableData : GameDataBootstrapAsset
     /// <summary>Minutes of waiting that one gem skips.</summary>
     public double minutesPerGem { get; set; } = DefaultMinutesPerGem;
 
-    /// <summary>Gems worth one US dollar.</summary>
+    /// <summary>Gems worth one US dollar. Read by nothing.</summary>
     public double gemsPerUsd { get; set; } = 30;
 
-    /// <summary>Values of items.</summary>
+    /// <summary>Values of items. Read by nothing.</summary>
     public List<ItemValueEntryData> entries { get; set; } = [];
 
     public static double ResolvedMinutesPerGem => Current is { } table && IsPositiveFinite(table.minutesPerGem) ? table.minutesPerGem : DefaultMinutesPerGem;

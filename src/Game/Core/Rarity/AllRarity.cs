@@ -23,7 +23,7 @@ public static class AllRarity
         }
         if (!collection.TryValidateConfiguration(out string error))
         {
-            GLog.LogError("=== AllRarity: invalid configuration - " + error + " ===");
+            Report(collection, "=== AllRarity: invalid configuration - " + error + " ===");
             return;
         }
         // A valid table has each rarity once.

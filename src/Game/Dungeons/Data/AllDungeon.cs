@@ -30,7 +30,7 @@ public static class AllDungeon
         foreach (DungeonData? dungeon in collection?.listDungeonData ?? [])
         {
             if (string.IsNullOrEmpty(dungeon?.dungeonName)) GLog.LogError("=== AllDungeon: 忽略空资源或空 Dungeon ID ===");
-            else if (!dictData.TryAdd(dungeon.dungeonName, dungeon)) GLog.LogError("=== AllDungeon: Dungeon ID 重复 id=" + dungeon.dungeonName + " ===");
+            else if (!dictData.TryAdd(dungeon.dungeonName, dungeon)) Report(dungeon, Fault("=== AllDungeon: Dungeon ID 重复 id=" + dungeon.dungeonName + " ===", $"has the same dungeonName as another: {dungeon.dungeonName}"));
             else if (!string.IsNullOrEmpty(dungeon.levelName)) AddLevel(dungeon, dictByLevelName);
         }
     }
@@ -44,8 +44,8 @@ public static class AllDungeon
     private static void AddLevel(DungeonData dungeon, Dictionary<string, DungeonData> byLevel)
     {
         if (AllLevel.IsInitialized && !(AllLevel.TryGetLevel(dungeon.levelName, out LevelData? level) && level.levelType == LevelType.Dungeon))
-            GLog.LogError("=== AllDungeon: 引用的关卡不是有效 Dungeon dungeon=" + dungeon.dungeonName + ", level=" + dungeon.levelName + " ===");
-        else if (!byLevel.TryAdd(dungeon.levelName, dungeon)) GLog.LogError("=== AllDungeon: Dungeon 关卡重复 level=" + dungeon.levelName + " ===");
+            Report(dungeon, Fault("=== AllDungeon: 引用的关卡不是有效 Dungeon dungeon=" + dungeon.dungeonName + ", level=" + dungeon.levelName + " ===", $"names '{dungeon.levelName}', which is no dungeon's level"));
+        else if (!byLevel.TryAdd(dungeon.levelName, dungeon)) Report(dungeon, Fault("=== AllDungeon: Dungeon 关卡重复 level=" + dungeon.levelName + " ===", $"has the same level as another: {dungeon.levelName}"));
     }
 
     private static bool TryGet(Dictionary<string, DungeonData>? dungeons, string? key, [NotNullWhen(true)] out DungeonData? data)

@@ -67,6 +67,7 @@ public sealed class DungeonRewardRule
     public int levelsPerStep { get; set; } = 1;
 
     /// <summary>Levels by which the steps come sooner; a negative one holds them back.</summary>
+    [AnyNumber]
     public int levelOffset { get; set; }
 
     /// <summary>The amount at a level of the dungeon; never below 0.</summary>

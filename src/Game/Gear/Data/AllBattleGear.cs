@@ -45,9 +45,9 @@ public static class AllBattleGear
         foreach (List<BattleGearData> list in Table.ByRarity.Values) list.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
 
         if (!BattleGearDataCollection.TryValidateLoadoutRarityCoverage(collection.listBattleGearData, out string error))
-            GLog.LogError("=== AllBattleGear: invalid core rarity coverage - " + error + " ===");
+            Report(collection, "=== AllBattleGear: invalid core rarity coverage - " + error + " ===");
         if (!BattleGearDataCollection.TryValidateWeaponPowerBaseline(collection.listBattleGearData, out error))
-            GLog.LogError("=== AllBattleGear: invalid weapon power baseline - " + error + " ===");
+            Report(collection, "=== AllBattleGear: invalid weapon power baseline - " + error + " ===");
     }
 
     /// <summary>A new list of what may be drawn at a rarity.</summary>
@@ -94,14 +94,14 @@ public static class AllBattleGear
     {
         if (!table.Rows.TryAdd(data.Name, data))
         {
-            GLog.LogError("=== AllBattleGear: duplicate battleGearName - " + data.Name + " ===");
+            Report(data, "=== AllBattleGear: duplicate battleGearName - " + data.Name + " ===");
             return;
         }
         if (!data.TryValidateWeaponCombat(out string error))
-            GLog.LogError("=== AllBattleGear: invalid weapon combat config - " + data.Name + ": " + error + " ===");
+            Report(data, "=== AllBattleGear: invalid weapon combat config - " + data.Name + ": " + error + " ===");
         if (!data.TryValidateRarities(out error))
         {
-            GLog.LogError("=== AllBattleGear: invalid rarities - " + data.Name + ": " + error + " ===");
+            Report(data, "=== AllBattleGear: invalid rarities - " + data.Name + ": " + error + " ===");
             return;
         }
         if (!data.canForge) return;

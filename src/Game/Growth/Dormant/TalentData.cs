@@ -105,15 +105,15 @@ public static class AllTalentData
             if (string.IsNullOrEmpty(key)) continue;
             if (!dictData!.TryAdd(key, row))
             {
-                GLog.LogError("=== AllTalentData: duplicate talentName - " + key + " ===");
+                Report(row, "=== AllTalentData: duplicate talentName - " + key + " ===");
                 continue;
             }
             listData!.Add(row);
             if (row is { effectType: TalentEffectType.Attribute, attributeData: { } attribute })
             {
-                if (!dictByAttributeType!.TryAdd(attribute.attributeType, row)) GLog.LogError($"=== AllTalentData: duplicate attribute talent - {attribute.attributeType} ===");
+                if (!dictByAttributeType!.TryAdd(attribute.attributeType, row)) Report(row, $"=== AllTalentData: duplicate attribute talent - {attribute.attributeType} ===");
             }
-            else if (!dictByEffectType!.TryAdd(row.effectType, row)) GLog.LogError($"=== AllTalentData: duplicate effect talent - {row.effectType} ===");
+            else if (!dictByEffectType!.TryAdd(row.effectType, row)) Report(row, $"=== AllTalentData: duplicate effect talent - {row.effectType} ===");
         }
         listData = [.. listData!.OrderBy(static row => row.sortOrder).ThenBy(static row => row.talentName, StringComparer.Ordinal)];
     }

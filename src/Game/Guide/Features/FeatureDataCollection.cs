@@ -25,7 +25,7 @@ public static class AllFeature
         foreach (FeatureData? feature in features)
         {
             if (string.IsNullOrEmpty(feature?.featureName)) GLog.LogError("=== AllFeature: 存在空功能名称 ===");
-            else if (!dictData.TryAdd(feature.featureName, feature)) GLog.LogError("=== AllFeature: 功能名称重复 - " + feature.featureName + " ===");
+            else if (!dictData.TryAdd(feature.featureName, feature)) Report(feature, Fault("=== AllFeature: 功能名称重复 - " + feature.featureName + " ===", $"has the same featureName as another: {feature.featureName}"));
         }
     }
 

@@ -1,3 +1,4 @@
+using HammerHatch.Assets;
 using HammerHatch.Campaign;
 using HammerHatch.Guide;
 using HammerHatch.Rewards;
@@ -9,6 +10,8 @@ namespace HammerHatch.Home;
 public sealed class UILobby : TabPage
 {
     public const string Address = UIModeHome.PagePrefix + ModeHomeControl.LobbyPage;
+
+    private const string Ambience = "amb_lobby_meadow";
 
     /// <summary>The lobby of the running game; null before it is shown for the first time.</summary>
     internal static UILobby? Current { get; private set; }
@@ -61,6 +64,17 @@ public sealed class UILobby : TabPage
     public void OnInfo() => CampaignSystem.Instance.OpenCampaignInfo();
 
     protected override void OnCreate() => Current = this;
+
+    protected override void OnShow()
+    {
+        if (AudioManager.TryGetInstance(out AudioManager? audio)) audio.PlayAMBWithFade(Ambience, 1);
+    }
+
+    /// <summary>What comes next may have its own by now.</summary>
+    protected override void OnHide()
+    {
+        if (AudioManager.TryGetInstance(out AudioManager? audio) && audio.CurrentAMB == Ambience) audio.StopAMB();
+    }
 
     protected override void OnDestroy()
     {

@@ -109,9 +109,9 @@ public static class AllBattleMount
         {
             string id = string.IsNullOrEmpty(data?.battleMountName) ? data?.Name ?? "" : data.battleMountName;
             if (id.Length == 0) continue;
-            if (ids.Contains(id)) GLog.LogError("=== AllBattleMount: duplicate battleMountName - " + id + " ===");
-            else if (!data!.TryValidate(out string error, AllItem.dictData)) GLog.LogError("=== AllBattleMount: invalid mount - " + id + ": " + error + " ===");
-            else if (!shards.Add(data.shardItem!.itemName)) GLog.LogError("=== AllBattleMount: duplicate shard item - " + data.shardItem.itemName + ", mount=" + id + " ===");
+            if (ids.Contains(id)) Report(data!, "=== AllBattleMount: duplicate battleMountName - " + id + " ===");
+            else if (!data!.TryValidate(out string error, AllItem.dictData)) Report(data!, "=== AllBattleMount: invalid mount - " + id + ": " + error + " ===");
+            else if (!shards.Add(data.shardItem!.itemName)) Report(data!, "=== AllBattleMount: duplicate shard item - " + data.shardItem.itemName + ", mount=" + id + " ===");
             else
             {
                 ids.Add(id);

@@ -25,9 +25,9 @@ public static class AllBattlePet
         foreach (BattlePetData? data in collection?.listBattlePetData ?? [])
         {
             if (string.IsNullOrEmpty(data?.PetId)) continue;
-            if (dictData.ContainsKey(data.PetId)) GLog.LogError("=== AllBattlePet: duplicate pet id - " + data.PetId + " ===");
+            if (dictData.ContainsKey(data.PetId)) Report(data, "=== AllBattlePet: duplicate pet id - " + data.PetId + " ===");
             else if (data.IsValid) dictData.Add(data.PetId, data);
-            else GLog.LogError("=== AllBattlePet: 宠物配置无效，检查宠物稀有度、UnitData 以及远程单位 BulletData - " + data.PetId + " ===");
+            else Report(data, Fault("=== AllBattlePet: 宠物配置无效，检查宠物稀有度、UnitData 以及远程单位 BulletData - " + data.PetId + " ===", "needs a unit that can be a pet, with a projectile if it shoots, and a rarity up to Mythic"));
         }
     }
 

@@ -25,8 +25,8 @@ public static class AllPetSkill
         foreach (PetSkillData? data in collection?.listPetSkillData ?? [])
         {
             if (data == null) continue;
-            if (!data.TryValidate(out string error)) GLog.LogError("=== AllPetSkill: invalid PetSkillData - " + data.Name + " / " + error + " ===");
-            else if (!dictData.TryAdd(data.skillId, data)) GLog.LogError("=== AllPetSkill: duplicate pet skill id - " + data.skillId + " ===");
+            if (!data.TryValidate(out string error)) Report(data, "=== AllPetSkill: invalid PetSkillData - " + data.Name + " / " + error + " ===");
+            else if (!dictData.TryAdd(data.skillId, data)) Report(data, "=== AllPetSkill: duplicate pet skill id - " + data.skillId + " ===");
         }
     }
 

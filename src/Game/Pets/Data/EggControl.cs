@@ -30,8 +30,8 @@ public static class EggControl
         foreach (EggData? egg in eggs)
         {
             if (string.IsNullOrEmpty(egg?.EggId) || !egg.HasHatchCandidates) continue;
-            if (!egg.TryValidate(out string error)) GLog.LogError("=== EggControl: 蛋配置无效 - " + egg.EggId + ", " + error + " ===");
-            else if (!DictData.TryAdd(egg.EggId, egg)) GLog.LogError("=== EggControl: 蛋 ID 重复 - " + egg.EggId + " ===");
+            if (!egg.TryValidate(out string error)) Report(egg, Fault("=== EggControl: 蛋配置无效 - " + egg.EggId + ", " + error + " ===", error));
+            else if (!DictData.TryAdd(egg.EggId, egg)) Report(egg, Fault("=== EggControl: 蛋 ID 重复 - " + egg.EggId + " ===", $"has the same id as another egg: {egg.EggId}"));
         }
     }
 

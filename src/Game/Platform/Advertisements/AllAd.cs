@@ -19,8 +19,8 @@ public static class AllAd
         foreach (AdData? data in collection.listData)
         {
             if (data == null) GLog.LogError("=== AllAd: 广告集合包含空资源 ===");
-            else if (!data.TryValidate(out string error)) GLog.LogError("=== AllAd: 广告配置非法 [" + data.Name + "] - " + error + " ===");
-            else if (!dictData.TryAdd(data.adName, data)) GLog.LogError("=== AllAd: 广告 ID 重复 [" + data.adName + "] ===");
+            else if (!data.TryValidate(out string error)) Report(data, Fault("=== AllAd: 广告配置非法 [" + data.Name + "] - " + error + " ===", error));
+            else if (!dictData.TryAdd(data.adName, data)) Report(data, Fault("=== AllAd: 广告 ID 重复 [" + data.adName + "] ===", $"has the same adName as another: {data.adName}"));
         }
     }
 

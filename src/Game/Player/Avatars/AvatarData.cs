@@ -49,11 +49,11 @@ public static class AllAvatar
         foreach (AvatarData? data in collection.listAvatarData)
         {
             if (data == null) GLog.LogError("=== AllAvatar: listAvatarData contains null asset ===");
-            else if (string.IsNullOrWhiteSpace(data.avatarName)) GLog.LogError($"=== AllAvatar: avatarName is empty, asset={data.Name} ===");
+            else if (string.IsNullOrWhiteSpace(data.avatarName)) Report(data, $"=== AllAvatar: avatarName is empty, asset={data.Name} ===");
             else
             {
-                if (!data.icon.IsValid) GLog.LogError($"=== AllAvatar: icon is missing, avatar={data.avatarName}, asset={data.Name} ===");
-                if (!dictData.TryAdd(data.avatarName, data)) GLog.LogError($"=== AllAvatar: duplicate avatarName={data.avatarName}, asset={data.Name} ===");
+                if (!data.icon.IsValid) Report(data, $"=== AllAvatar: icon is missing, avatar={data.avatarName}, asset={data.Name} ===");
+                if (!dictData.TryAdd(data.avatarName, data)) Report(data, $"=== AllAvatar: duplicate avatarName={data.avatarName}, asset={data.Name} ===");
             }
         }
     }

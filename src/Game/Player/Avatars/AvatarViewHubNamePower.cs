@@ -29,7 +29,7 @@ public sealed class AvatarViewHubNamePower : Component
     {
         textName.Text = displayName ?? "";
         // Where the font cannot be had, the name stays in the one that it has.
-        NameFont.UseLanguageAsync(languageCode).Forget(_ => { });
+        NameFont.UseLanguageAsync(languageCode).Forget();
         textPower.Text = UtilityNumberFormatter.FormatAbility(power);
     }
 

@@ -78,7 +78,7 @@ public sealed partial class PowerSystem : GameSystem<PowerSystem>
     }
 
     /// <summary>For the developer's panel.</summary>
-    public void OnDebugToastPower() => ShowPowerToast(0, 1000).Forget(static _ => { });
+    public void OnDebugToastPower() => ShowPowerToast(0, 1000).Forget();
 
     /// <summary>A sum of what is positive, at most the largest number.</summary>
     public static long SaturatingAdd(long left, long right)
@@ -115,7 +115,7 @@ public sealed partial class PowerSystem : GameSystem<PowerSystem>
     {
         if (totalPower == old) return;
         HeaderControl.RefreshPower(totalPower);
-        if (showToast) ShowPowerToast(old, totalPower).Forget(static _ => { });
+        if (showToast) ShowPowerToast(old, totalPower).Forget();
     }
 
     private static async Task ShowPowerToast(long oldPower, long newPower)

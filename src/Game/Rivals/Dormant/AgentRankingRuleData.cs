@@ -66,7 +66,7 @@ public static class AllAgentRankingRule
     {
         dictData = new(StringComparer.Ordinal);
         foreach (AgentRankingRuleData? rule in collection?.listRuleData ?? [])
-            if (!string.IsNullOrEmpty(rule?.ruleKey) && !dictData.TryAdd(rule.ruleKey, rule)) GLog.LogError("=== AllAgentRankingRule: duplicate ruleKey - " + rule.ruleKey + " ===");
+            if (!string.IsNullOrEmpty(rule?.ruleKey) && !dictData.TryAdd(rule.ruleKey, rule)) Report(rule, "=== AllAgentRankingRule: duplicate ruleKey - " + rule.ruleKey + " ===");
     }
 
     /// <summary>Reads them from the tables that are up.</summary>

@@ -23,7 +23,7 @@ public sealed record PromoSpecificDisplayData(AssetReference icon, Rarity rarity
 /// One thing at one price, for a while. A save sees it once: who lets it pass never meets it again. This base sells items alone; it has no
 /// popup yet, so that none can be offered.
 /// </summary>
-public class PromoData : DataAsset
+public class PromoData : DataAsset, IValidatedRow
 {
     /// <summary>Its key in saves: the row's name.</summary>
     public string seriesId
@@ -156,7 +156,7 @@ public static class AllPromo
         dictData = new(StringComparer.Ordinal);
         foreach (PromoData? series in collection?.listSeries ?? [])
             if (!string.IsNullOrEmpty(series?.seriesId) && !dictData.TryAdd(series.seriesId, series))
-                GLog.LogError("=== AllPromo: duplicate seriesId [" + series.seriesId + "] ===");
+                Report(series, "=== AllPromo: duplicate seriesId [" + series.seriesId + "] ===");
         Ordered = [.. dictData.Values.OrderBy(static series => series.seriesId, StringComparer.Ordinal)];
     }
 }

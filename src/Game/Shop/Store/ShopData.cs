@@ -134,7 +134,7 @@ public static class AllShop
             if (!dictData.TryGetValue(product.shopType, out Dictionary<string, ShopData>? rows))
                 dictData[product.shopType] = rows = new(StringComparer.Ordinal);
             if (!rows.TryAdd(product.shopName, product))
-                GLog.LogError("=== AllShop: duplicate shopName - type=" + product.shopType + ", name=" + product.shopName + " ===");
+                Report(product, "=== AllShop: duplicate shopName - type=" + product.shopType + ", name=" + product.shopName + " ===");
         }
     }
 }

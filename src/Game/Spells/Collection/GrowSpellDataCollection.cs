@@ -25,8 +25,8 @@ public static class AllGrowSpell
         foreach (GrowSpellData? row in collection?.listGrowSpellData ?? [])
         {
             if (row == null) continue;
-            if (!row.TryValidate(out string error)) GLog.LogError($"=== AllGrowSpell: invalid GrowSpellData - {row.Name} / {error} ===");
-            else if (!dictData.TryAdd(row.SpellName, row)) GLog.LogError($"=== AllGrowSpell: duplicate spellName - {row.SpellName} ===");
+            if (!row.TryValidate(out string error)) Report(row, $"=== AllGrowSpell: invalid GrowSpellData - {row.Name} / {error} ===");
+            else if (!dictData.TryAdd(row.SpellName, row)) Report(row, $"=== AllGrowSpell: duplicate spellName - {row.SpellName} ===");
         }
     }
 

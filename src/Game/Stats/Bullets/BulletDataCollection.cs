@@ -23,7 +23,7 @@ public static class AllBullet
         foreach (BulletData? row in collection?.listBulletData ?? [])
         {
             if (row == null || row.RuntimeKey.Length == 0) continue;
-            if (!dictData.TryAdd(row.RuntimeKey, row)) GLog.LogError("=== AllBullet: duplicate bulletName - " + row.RuntimeKey + " ===");
+            if (!dictData.TryAdd(row.RuntimeKey, row)) Report(row, "=== AllBullet: duplicate bulletName - " + row.RuntimeKey + " ===");
         }
     }
 }

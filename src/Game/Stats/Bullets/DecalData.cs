@@ -45,7 +45,7 @@ public static class AllBattleDecal
         foreach (DecalData? row in collection?.listDecalData ?? [])
         {
             if (row == null || row.RuntimeKey.Length == 0) continue;
-            if (!dictData.TryAdd(row.RuntimeKey, row)) GLog.LogError("=== AllBattleDecal: duplicate decalName - " + row.RuntimeKey + " ===");
+            if (!dictData.TryAdd(row.RuntimeKey, row)) Report(row, "=== AllBattleDecal: duplicate decalName - " + row.RuntimeKey + " ===");
         }
     }
 }

@@ -33,19 +33,19 @@ public static class AllUnit
         if (collection?.listUnitData == null) return;
 
         string error = "";
-        if (GrowthSettings == null) GLog.LogError("=== AllUnit: growth settings is null ===");
-        else if (!(HasValidGrowthSettings = GrowthSettings.TryValidate(out error))) GLog.LogError("=== AllUnit: invalid growth settings - " + error + " ===");
+        if (GrowthSettings == null) Report(collection, "=== AllUnit: growth settings is null ===");
+        else if (!(HasValidGrowthSettings = GrowthSettings.TryValidate(out error))) Report(collection, "=== AllUnit: invalid growth settings - " + error + " ===");
 
         foreach (UnitData? data in collection.listUnitData)
         {
             if (data == null) continue;
             if (!data.TryValidateBaseAttributes(out error))
             {
-                GLog.LogError("=== AllUnit: invalid base attributes - " + data.Name + " / " + error + " ===");
+                Report(data, "=== AllUnit: invalid base attributes - " + data.Name + " / " + error + " ===");
                 continue;
             }
             string name = string.IsNullOrEmpty(data.unitName) ? data.Name : data.unitName;
-            if (name.Length > 0 && !dictData.TryAdd(name, data)) GLog.LogError("=== AllUnit: duplicate unitName - " + name + " ===");
+            if (name.Length > 0 && !dictData.TryAdd(name, data)) Report(data, "=== AllUnit: duplicate unitName - " + name + " ===");
         }
     }
 }

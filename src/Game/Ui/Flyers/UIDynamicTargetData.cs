@@ -51,7 +51,7 @@ public static class AllUIDynamicTarget
         foreach (UIDynamicTargetData? data in collection.listData)
         {
             if (string.IsNullOrEmpty(data?.targetName)) GLog.LogError("=== AllUIDynamicTarget: 存在空资源或空 targetName ===");
-            else if (!dictData.TryAdd(data.targetName, data)) GLog.LogError("=== AllUIDynamicTarget: targetName 重复 [" + data.targetName + "] ===");
+            else if (!dictData.TryAdd(data.targetName, data)) Report(data, Fault("=== AllUIDynamicTarget: targetName 重复 [" + data.targetName + "] ===", $"has the same targetName as another: {data.targetName}"));
         }
         ValidateFallbackChains();
     }
@@ -67,7 +67,7 @@ public static class AllUIDynamicTarget
     {
         if (dictData == null) return;
         foreach (UIDynamicTargetData start in dictData.Values)
-            if (FaultIn(start) is { } fault) GLog.LogError("=== AllUIDynamicTarget: " + fault + "] ===");
+            if (FaultIn(start) is { } fault) Report(start, "=== AllUIDynamicTarget: " + fault + " ===");
     }
 
     private static string? FaultIn(UIDynamicTargetData start)
@@ -75,12 +75,12 @@ public static class AllUIDynamicTarget
         HashSet<UIDynamicTargetData> visited = [];
         for (UIDynamicTargetData current = start; ; current = current.fallbackTarget)
         {
-            if (!visited.Add(current)) return Fault("目标回退存在循环，起点 [" + start.targetName, $"leads back to itself [{start.targetName}");
+            if (!visited.Add(current)) return Fault("目标回退存在循环，起点 [" + start.targetName + "]", "falls back to itself in the end");
             if (current.fallbackTarget == null) return null;
             string next = current.fallbackTarget.targetName;
-            if (string.IsNullOrEmpty(next)) return Fault("回退目标 targetName 为空，起点 [" + start.targetName, $"falls back to a target without a name [{start.targetName}");
+            if (string.IsNullOrEmpty(next)) return Fault("回退目标 targetName 为空，起点 [" + start.targetName + "]", "falls back to a target without a name");
             if (!dictData!.ContainsKey(next))
-                return Fault("回退目标未加入数据集合 [" + start.targetName + " -> " + next, $"falls back to a target that does not exist [{start.targetName} -> {next}");
+                return Fault("回退目标未加入数据集合 [" + start.targetName + " -> " + next + "]", $"falls back to '{next}', which does not exist");
         }
     }
 }

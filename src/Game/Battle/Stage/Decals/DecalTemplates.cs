@@ -21,6 +21,7 @@ public sealed class DecalTemplateData : DataAsset
     public float visible { get; set; } = 1;
 
     /// <summary>Degrees, counter-clockwise.</summary>
+    [AnyNumber]
     public float turn { get; set; }
 
     /// <summary>Degrees to either side that it lies differently each time.</summary>

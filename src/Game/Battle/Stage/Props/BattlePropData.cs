@@ -60,8 +60,8 @@ public static class AllBattleProp
         {
             if (data == null) continue;
             string key = string.IsNullOrEmpty(data.propName) ? data.Name : data.propName;
-            if (!data.TryValidate(out string error)) GLog.LogError("=== AllBattleProp: invalid prop - " + key + ": " + error + " ===");
-            else if (!dictData.TryAdd(key, data)) GLog.LogError("=== AllBattleProp: duplicate propName - " + key + " ===");
+            if (!data.TryValidate(out string error)) Report(data, "=== AllBattleProp: invalid prop - " + key + ": " + error + " ===");
+            else if (!dictData.TryAdd(key, data)) Report(data, "=== AllBattleProp: duplicate propName - " + key + " ===");
         }
     }
 

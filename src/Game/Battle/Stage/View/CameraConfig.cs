@@ -1,3 +1,5 @@
+using HammerHatch.Engine.Assets;
+
 namespace HammerHatch.Battle;
 
 /// <summary>The numbers of the battle's camera: sizes and distances in world units, times in seconds. Read the resolved values.</summary>
@@ -22,6 +24,7 @@ public sealed class CameraConfig : GameDataBootstrapAsset
     public float followSpeed { get; set; } = DefaultFollowSpeed;
 
     /// <summary>How much lower it looks than it stands.</summary>
+    [AnyNumber]
     public float verticalWorldOffset { get; set; } = DefaultVerticalWorldOffset;
 
     /// <summary>How far ahead of the hero it looks in the lobby.</summary>
