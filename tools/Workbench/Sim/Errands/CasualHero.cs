@@ -10,8 +10,8 @@ internal sealed record CasualHero(int Stage, float Power, int PetLevel)
 {
     private static readonly (int Day, CasualHero Hero)[] Days =
     [
-        (1, new(52, 12, 19)), (2, new(58, 13, 19)), (3, new(71, 16, 19)), (5, new(92, 27, 24)), (7, new(123, 44, 32)),
-        (10, new(148, 66, 40)), (14, new(175, 84, 50)), (21, new(233, 140, 69)), (30, new(286, 182, 91)),
+        (1, new(54, 19, 18)), (2, new(68, 31, 22)), (3, new(80, 43, 28)), (5, new(102, 88, 39)), (7, new(115, 134, 51)),
+        (10, new(142, 230, 69)), (14, new(175, 440, 106)), (21, new(235, 950, 150)), (30, new(305, 1950, 200)),
     ];
 
     private static readonly string[] Pets = ["pet_leaf_common_01", "pet_water_common_01", "pet_fire_common_01"];

@@ -16,8 +16,8 @@ internal static class ErrandsSim
 
     private const double LongFight = 45;
 
-    /// <summary>Level that each door should have after a day.</summary>
-    private static readonly (int Day, int[] Levels)[] Aims = [(1, [2, 2, 2]), (3, [6, 5, 4]), (7, [14, 12, 8]), (14, [28, 25, 19]), (30, [60, 56, 40])];
+    /// <summary>Level that each door should have after a day: every key wins one.</summary>
+    private static readonly (int Day, int[] Levels)[] Aims = [(1, [3, 3, 3]), (3, [7, 7, 7]), (7, [15, 15, 15]), (14, [29, 29, 29]), (30, [61, 61, 61])];
 
     private static readonly string[] Gains =
         [ItemConstant.MAT_PET_FOOD, ItemConstant.TOKEN_GACHA, ItemConstant.CURRENCY_HAMMER, ItemConstant.CURRENCY_COIN, ItemConstant.TOKEN_SPELL, ItemConstant.CURRENCY_GEM];

@@ -66,7 +66,7 @@ internal sealed class Regular
     private readonly bool isKeen, isVerbose;
     private readonly (string Feature, Func<bool> Do)[] chores, outings;
     private double birth, arrival, began, seconds, fightSeconds, longest;
-    private int fights, won, battles;
+    private int battles;
     private bool isSeekingHelp;
 
     /// <summary>How strong he was when he last lost.</summary>
@@ -135,7 +135,7 @@ internal sealed class Regular
             longestWait = Math.Max(longestWait, Age - lastNews);
             lastNews = Age;
         }
-        return new(Cleared, fights - won, road.MostDefeats + 1, longestWait, openings.Tell());
+        return new(Cleared, road.Fights - road.Won, road.MostDefeats + 1, longestWait, openings.Tell());
     }
 
     /// <summary>Comes so many times on the next day, each time for so long.</summary>
@@ -189,8 +189,7 @@ internal sealed class Regular
 
     public void Tell(int day)
     {
-        Console.WriteLine(FormattableString.Invariant($"day {day,2}  {NameOf(Cleared + 1),-5} {fights,3} fights, {won,3} won, {fightSeconds / Math.Max(1, fights):0} s on average, {longest:0} s at most; anvil {GearSystem.Instance.GetForgeRaritySnapshot().Level}, practice {GrowSystem.userdata.growTurn}-{GrowSystem.userdata.growLevel}, pets {PetLevel:0}, {duelist}, power {Power}"));
-        fights = won = 0;
+        Console.WriteLine(FormattableString.Invariant($"day {day,2}  {NameOf(Cleared + 1),-5} {road.Fights,3} fights, {road.Won,3} won, {fightSeconds / Math.Max(1, road.Fights):0} s on average, {longest:0} s at most; anvil {GearSystem.Instance.GetForgeRaritySnapshot().Level}, practice {GrowSystem.userdata.growTurn}-{GrowSystem.userdata.growLevel}, pets {PetLevel:0}, {duelist}, power {Power}"));
         fightSeconds = longest = 0;
         road.EndDay();
         duels.EndDay(duelist.Challenges, duelist.Won);
@@ -207,14 +206,12 @@ internal sealed class Regular
         double start = Time.UnscaledNow;
         if (!game.Fight()) throw new InvalidOperationException($"{NameOf(before + 1)} never ends.");
         Wait(seconds / BattleSpeedUtility.ResolveSpeed(BattleSpeedSetting.SpeedType) + pause - (Time.UnscaledNow - start));
-        fights++;
         fightSeconds += seconds;
         longest = Math.Max(longest, seconds);
         times.Add(before + 1, seconds);
         bool isWon = Cleared > before;
         road.Add(before + 1, isWon);
-        if (isWon) won++;
-        else beaten = Power;
+        if (!isWon) beaten = Power;
         if (isVerbose) Console.WriteLine(FormattableString.Invariant($"  minute {Age / 60:0.0}, {NameOf(before + 1)} {(isWon ? "won" : "lost")} in {seconds:0} s with power {Power}"));
         return isWon;
     }

@@ -10,7 +10,13 @@ internal sealed class RoadDays
 
     private readonly List<(int Fights, int Won)> days = [];
     private readonly Dictionary<int, int> defeats = [];
-    private int fights, won, row, longestRow;
+    private int row, longestRow;
+
+    /// <summary>Today's.</summary>
+    public int Fights { get; private set; }
+
+    /// <summary>Of today's.</summary>
+    public int Won { get; private set; }
 
     /// <summary>At one stage.</summary>
     public int MostDefeats => defeats.Values.DefaultIfEmpty().Max();
@@ -19,16 +25,16 @@ internal sealed class RoadDays
 
     public void Add(int stage, bool isWon)
     {
-        fights++;
-        if (isWon) won++;
+        Fights++;
+        if (isWon) Won++;
         else defeats[stage] = DefeatsAt(stage) + 1;
         longestRow = Math.Max(longestRow, row = isWon ? 0 : row + 1);
     }
 
     public void EndDay()
     {
-        days.Add((fights, won));
-        fights = won = 0;
+        days.Add((Fights, Won));
+        Fights = Won = 0;
     }
 
     /// <returns>How many aims were missed.</returns>
