@@ -51,22 +51,16 @@ internal struct Voice
             return;
         }
 
-        ReadOnlySpan<short> samples = sound.Take.Samples;
-        ref short first = ref MemoryMarshal.GetReference(samples);
         (level, levelStep) = (level * sound.Take.Unit, levelStep * sound.Take.Unit);
-        int frames = Frames;
         double at = position, step = (double)sound.Rate / Mixer.Rate * source.Pitch;
+        int before = (int)at - 1, last = (int)(at + block.Length / 2 * step) + 2;
+        Span<short> samples = stackalloc short[2 * (last - before + 1)];
+        sound.Take.Read(before, samples, sound.Loop);
+        ref short first = ref MemoryMarshal.GetReference(samples);
         for (int i = 0; i < block.Length; i += 2)
         {
             int frame = (int)at;
-            if (frame >= frames)
-            {
-                if (!sound.Loop) break;
-                at -= frames;
-                frame = (int)at;
-            }
-            var four = frame > 0 && frame < frames - 2 ? Four(Vector128.LoadUnsafe(ref first, (nuint)(frame - 1) * 2)) : AtEdge(samples, frame, sound.Loop);
-            var weighted = four * Weights((float)(at - frame));
+            var weighted = Four(Vector128.LoadUnsafe(ref first, (nuint)(frame - 1 - before) * 2)) * Weights((float)(at - frame));
             var pairs = weighted.GetLower() + weighted.GetUpper();
             block[i] += (pairs[0] + pairs[2]) * level;
             block[i + 1] += (pairs[1] + pairs[3]) * level;
@@ -95,19 +89,5 @@ internal struct Voice
             + Vector256.Create(1f, 1, -2.5f, -2.5f, 2, 2, -.5f, -.5f)) * x
             + Vector256.Create(-.5f, -.5f, 0, 0, .5f, .5f, 0, 0)) * x
             + Vector256.Create(0f, 0, 1, 1, 0, 0, 0, 0);
-    }
-
-    /// <summary>The four frames around a place where some lie beyond an end: on the other side, or silent.</summary>
-    private static Vector256<float> AtEdge(ReadOnlySpan<short> samples, int frame, bool loop)
-    {
-        int frames = samples.Length / 2;
-        var four = Vector256<float>.Zero;
-        for (int k = 0; k < 4; k++)
-        {
-            int from = frame + k - 1;
-            if (loop) from = (from + frames) % frames;
-            if (from >= 0 && from < frames) four = four.WithElement(2 * k, samples[2 * from]).WithElement(2 * k + 1, samples[2 * from + 1]);
-        }
-        return four;
     }
 }

@@ -9,7 +9,12 @@ public class SoundLibraryTests
     private static readonly string Content = ContentFolder.Find().Root;
 
     /// <summary>Left and right in turn.</summary>
-    private static float[] SamplesOf(AudioTake take) => [.. take.Samples.ToArray().Select(sample => sample * take.Unit)];
+    private static float[] SamplesOf(AudioTake take)
+    {
+        short[] samples = new short[take.Frames * 2];
+        take.Read(0, samples, loop: false);
+        return [.. samples.Select(sample => sample * take.Unit)];
+    }
 
     private static float LoudnessOf(AudioClip clip, AudioTake take)
     {
