@@ -36,7 +36,7 @@ public sealed class UILanding : Component, IFrameUpdate
     // Not the game's source: how long a start takes must not change what happens afterwards.
     private readonly Random dice = new();
     private float target, shown, hintTime, closingTime;
-    private bool isClosing;
+    private bool isClosing, hasLetters;
     private Vector2? logoPlace;
 
     /// <summary>Whether it still covers the screen.</summary>
@@ -112,7 +112,7 @@ public sealed class UILanding : Component, IFrameUpdate
     private void Begin()
     {
         if (Object.Active && !isClosing) return;
-        isClosing = false;
+        isClosing = hasLetters = false;
         target = shown = hintTime = closingTime = 0;
         Hint.Object.Active = false;
         Group.Alpha = 1;
@@ -144,6 +144,8 @@ public sealed class UILanding : Component, IFrameUpdate
     private void NextHint()
     {
         if (!FontManager.TryGetInstance(out FontManager? fonts) || fonts.font == null) return;
+        if (!hasLetters) FirstLetters.Paint(fonts.font);
+        hasLetters = true;
         hintTime = HintSeconds;
         Hint.Object.Get<UILocalizationHandler>()!.SetLocalizationKey(string.Create(CultureInfo.InvariantCulture, $"{HintPrefix}{1 + dice.Next(HintCount):000}"));
     }

@@ -15,10 +15,13 @@ public static class TextKit
     {
         Label label = parent.Write(name, words, x, y, width, size, fill ?? KitColors.White, align);
         label.Outline = line ?? KitColors.Ink;
-        label.OutlineWidth = MathF.Max(3.2f, size * 0.11f);
+        label.OutlineWidth = LineWidth(size);
         label.Shadow = new Vector2(0, size >= 34 ? 3 : 2);
         return label;
     }
+
+    /// <summary>Width of the line around a title's letters.</summary>
+    public static float LineWidth(float size) => MathF.Max(3.2f, size * 0.11f);
 
     /// <summary>On parchment: soft brown without outline.</summary>
     public static Label Note(this SceneObject parent, string name, Words words, float x, float y, float width, float size,
