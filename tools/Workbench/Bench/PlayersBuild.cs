@@ -15,6 +15,7 @@ internal static class PlayersBuild
         program ??= Publish() ?? typeof(PlayersBuild).Assembly.Location;
         var start = new ProcessStartInfo("dotnet", [program, "bench", .. arguments]) { RedirectStandardOutput = true };
         start.Environment.TryAdd("GLIBC_TUNABLES", "glibc.malloc.hugetlb=1"); // as "./play" does
+        start.Environment.TryAdd("DOTNET_TieredPGO", "0"); // as the game's project does
         using Process run = Process.Start(start)!;
         while (run.StandardOutput.ReadLine() is { } line) yield return line;
         run.WaitForExit();

@@ -18,7 +18,7 @@ internal static class StartBench
     private const int Runs = 7;
     private const int ReferenceCores = 8, ReferenceSteps = 50_000_000;
     private const double ReferenceMilliseconds = 100;
-    private const double FirstPictureBudget = 350, LobbyBudget = 1000;
+    private const double FirstPictureBudget = 300, LobbyBudget = 900;
 
     public static bool Run()
     {
