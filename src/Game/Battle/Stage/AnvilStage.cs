@@ -11,6 +11,7 @@ public sealed class AnvilStage : IHeroStage
     private const string PropLayout = "props_gear";
 
     private BattlePresentationHandle? presentationHandle;
+    private BattleGearData? hammer;
     private bool isStagedForRider;
 
     /// <summary>The pets stand beside the anvil, where it hides nobody.</summary>
@@ -31,8 +32,9 @@ public sealed class AnvilStage : IHeroStage
 
     private static bool HasMount => MountSystem.TryGetInstance(out MountSystem? mounts) && mounts.GetEquippedMount() != null;
 
-    public void Prepare(BattleGearData? hammer)
+    public void Prepare(BattleGearData? tool)
     {
+        hammer = tool;
         BattleUnitControl.LoadWeaponPrefabAsync(hammer, BattleUnitControl.WeaponPrefabLoadScope.SharedAddressable).Forget();
         LoadPropLayout().Forget();
     }
@@ -55,9 +57,6 @@ public sealed class AnvilStage : IHeroStage
     {
         if (BattleSystem.TryGetInstance(out BattleSystem? battle)) battle.RefreshHomePlayerVisuals();
     }
-
-    public Task HoldAsync(BattleGearData weapon) =>
-        BattleUnitControl.EquipPlayerWeaponAsync(Hero?.ViewRoot, weapon.Name, BattleUnitControl.WeaponPrefabLoadScope.SharedAddressable);
 
     public void Strike() => Hero?.animationHandler?.PlayAttack();
 
@@ -92,6 +91,8 @@ public sealed class AnvilStage : IHeroStage
         presentationHandle = BattlePresentationControl.Acquire(new BattlePresentationRequest("gear_focus", view.CameraOffset, view.Zoom, cameraTransitionSeconds)
         {
             PausePlayerMovement = true,
+            // Nobody forges with a bow, and a knife would stick in the anvil.
+            Tool = hammer,
             PetFormationOffsets = view.PetOffsets,
             PetReturnTimeoutSeconds = petReturnTimeoutSeconds,
             PropLayout = gearPropLayout,

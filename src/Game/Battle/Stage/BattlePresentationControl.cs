@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using HammerHatch.Gear;
 
 namespace HammerHatch.Battle;
 
@@ -19,6 +20,8 @@ public static partial class BattlePresentationControl
 
     /// <summary>Moves on with every staging, so that what waits for an older one gives up.</summary>
     private static int stateVersion;
+
+    private static bool holdsTool;
 
     /// <summary>The hero waits until the pets are back in their places.</summary>
     private static bool isReturningToDefaultFormation;
@@ -94,12 +97,24 @@ public static partial class BattlePresentationControl
         hero.SetPreviewMovementPaused(request.PausePlayerMovement);
         BattlePetControl.SetPreviewFormation(
             request.PetFormationOffsets, request.PetFormationFacesPlayer, request.PetFormationMoveSpeedMultiplier, request.PetFormationMoveMode);
+        Hold(request.Tool);
         ScheduleProps(request, hero.RootTransform);
+    }
+
+    /// <summary>Puts a tool into the hero's hand, or gives him back what he wears.</summary>
+    private static void Hold(BattleGearData? tool)
+    {
+        string worn = BattleData.gearSnapshot.unitLoadout.GetGearName(BattleGearType.Weapon);
+        if (AllBattleGear.dictData?.GetValueOrDefault(worn)?.weaponCategory == tool?.weaponCategory) tool = null;
+        if (tool == null && !holdsTool) return;
+        holdsTool = tool != null;
+        BattleUnitControl.EquipPlayerWeaponAsync(BattleUnitControl.PlayerUnit?.ViewRoot, tool?.Name ?? worn, BattleUnitControl.WeaponPrefabLoadScope.SharedAddressable).Forget();
     }
 
     private static void Forget()
     {
         if (currentRequest != null) endedInFrame = Time.Frame;
+        Hold(null);
         currentRequest = null;
         currentRequestId = 0;
         stateVersion++;

@@ -1,3 +1,5 @@
+using HammerHatch.Gear;
+
 namespace HammerHatch.Battle;
 
 /// <summary>How a page wants to see the world behind it. It never changes.</summary>
@@ -29,6 +31,9 @@ public sealed class BattlePresentationRequest(string? name, Vector3 cameraOffset
 
     /// <summary>What stands around the hero, or nothing.</summary>
     public BattlePropLayoutData? PropLayout { get; init; }
+
+    /// <summary>What he holds meanwhile, unless he wears something of that kind; null for his own weapon.</summary>
+    public BattleGearData? Tool { get; init; }
 
     public bool PetFormationFacesPlayer { get; init; }
 

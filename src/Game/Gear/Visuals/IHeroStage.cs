@@ -6,8 +6,8 @@ namespace HammerHatch.Gear;
 /// </summary>
 public interface IHeroStage
 {
-    /// <summary>Loads what the anvil will need: what stands around it, and what he strikes with.</summary>
-    void Prepare(BattleGearData? hammer);
+    /// <summary>Loads what the anvil will need: what stands around it, and what he strikes with there unless he wears a hammer of his own.</summary>
+    void Prepare(BattleGearData? tool);
 
     /// <summary>Hero and companions gather at the anvil, and the camera comes close.</summary>
     void GatherAtAnvil();
@@ -17,9 +17,6 @@ public interface IHeroStage
 
     /// <summary>Gives the hero what he wears now.</summary>
     void Dress();
-
-    /// <summary>Puts a weapon into his hand, whatever he wears.</summary>
-    Task HoldAsync(BattleGearData weapon);
 
     void Strike();
 

@@ -17,7 +17,6 @@ public sealed partial class UIGear
     /// <summary>Seconds without a stroke after which a row is over.</summary>
     private const float LongestBreak = 6;
 
-    private readonly ForgingHero hero = new();
     private GearForgeAnimationHandler? forgeAnimationHandler;
     private bool isForgeRequestRunning;
     private string pendingForgedGearInstanceId = "";
@@ -43,7 +42,11 @@ public sealed partial class UIGear
         pendingForgedGearInstanceId = forged.instanceId;
         ResolveForgeAnimationHandler();
         float speed = NextSpeed();
-        if (forgeAnimationHandler?.Play(OnForgeAnimationCompleted, speed, () => ShowForged(forged)) == true) hero.Strike(speed);
+        if (forgeAnimationHandler?.Play(OnForgeAnimationCompleted, speed, () => ShowForged(forged)) == true)
+        {
+            HeroStage.Current?.Strike();
+            HeroStage.Current?.SetTempo(speed);
+        }
         else OnForgeAnimationCompleted();
     }
 
@@ -67,7 +70,7 @@ public sealed partial class UIGear
         string forged = pendingForgedGearInstanceId;
         pendingForgedGearInstanceId = "";
         isForgeRequestRunning = false;
-        hero.Rest();
+        HeroStage.Current?.SetTempo(1);
         if (forged.Length == 0 || !GearSystem.TryGetInstance(out GearSystem? system)) return;
         AudioManager.PlayEffect(DoneSound);
         // The comparison takes the piece over where it hangs.
@@ -96,7 +99,7 @@ public sealed partial class UIGear
     {
         forgeAnimationHandler?.Cancel();
         forgedPiece.Hide();
-        hero.PutHammerAway();
+        HeroStage.Current?.SetTempo(1);
         pendingForgedGearInstanceId = "";
         isForgeRequestRunning = false;
     }

@@ -76,7 +76,7 @@ public sealed partial class UIGear : TabPage
         forgeUpgradeReveal.Revealed += OnForgeUpgradeEntranceRevealed;
         forgeUpgradeReveal.SetRequirement(ItemConstant.CURRENCY_COIN, GearRarityProgression.FirstUpgradeRevealCoinThreshold);
         ResolveForgeAnimationHandler();
-        HeroStage.Current?.Prepare(ForgingHero.Hammer);
+        HeroStage.Current?.Prepare(DefaultUserConfig.Current?.GetRuntimeStarterWeapon());
     }
 
     protected override void OnDestroy()
