@@ -20,7 +20,7 @@ public sealed partial class AFKSystem : GameSystem<AFKSystem>
     /// <summary>What gathers may have changed by more than the passing of time.</summary>
     public event Action? Changed;
 
-    internal static readonly GameRecord<UserAFK> Saved = new(UserDataKey);
+    internal static readonly GameRecord<UserAFK> Saved = new GameRecord<UserAFK>(UserDataKey).TakeBack(static (record, before, now) => Rules.TakeBackClaim(record, before, now));
 
     public static UserAFK userdata => Saved.Value;
 
@@ -51,7 +51,7 @@ public sealed partial class AFKSystem : GameSystem<AFKSystem>
     public AFKRewardSnapshot GetSnapshot() => CreateSnapshot(Now);
 
     public AFKRewardSnapshot CreateSnapshot(long now) =>
-        Rules.CreateSnapshot(isDebugPreview ? debugLastClaimTimestamp : userdata.lastClaimTimestamp, GetHammerRemainderSeconds(), now);
+        Rules.CreateSnapshot(isDebugPreview ? debugLastClaimTimestamp : IdleRules.GetStart(userdata, now), GetHammerRemainderSeconds(), now);
 
     public int GetHammerRemainderSeconds() => Rules.ClampHammerRemainder(isDebugPreview ? debugHammerRemainderSeconds : userdata.hammerRemainderSeconds);
 

@@ -4,6 +4,8 @@ namespace HammerHatch.Idle;
 /// <param name="numbers">How much and how long.</param>
 public sealed class IdleRules(AFKConfigData numbers)
 {
+    private const long LongestWait = 30 * DayCalendar.SecondsPerDay;
+
     /// <summary>What has gathered since a claim.</summary>
     /// <param name="lastClaim">0 for a fire that does not burn.</param>
     /// <param name="hammerRemainder">Seconds towards hammers that were left over then.</param>
@@ -52,6 +54,18 @@ public sealed class IdleRules(AFKConfigData numbers)
         else return false;
         record.hammerRemainderSeconds = ClampHammerRemainder(record.hammerRemainderSeconds);
         return true;
+    }
+
+    /// <summary>Since when the fire gathers. What was paid ahead of its time is waited for, unless only a wrong clock can have said so.</summary>
+    public static long GetStart(UserAFK record, long now) => record.lastClaimTimestamp == 0 || record.paidUntilTimestamp - now > LongestWait
+        ? record.lastClaimTimestamp : Math.Max(record.lastClaimTimestamp, record.paidUntilTimestamp);
+
+    /// <summary>The clock was ahead: a claim under it has paid for a full fire at most, and only that counts.</summary>
+    /// <param name="before">The record before that.</param>
+    public void TakeBackClaim(UserAFK record, UserAFK before, long now)
+    {
+        if (before.lastClaimTimestamp != 0)
+            record.lastClaimTimestamp = Math.Min(record.lastClaimTimestamp, GetStart(before, now) + numbers.maxElapsedSeconds);
     }
 
     public static List<RewardArgs> BuildRewardList(AFKRewardSnapshot snapshot)

@@ -42,6 +42,30 @@ public sealed class IdleRulesTests
         int Coins(long now) => rules.CreateSnapshot(fire.lastClaimTimestamp, 0, now).coinCount;
     }
 
+    /// <summary>He claims at every start, and each time the clock is a year ahead, then right. A full fire is paid ahead, and waited for.</summary>
+    [Fact]
+    public void What_was_claimed_under_a_clock_that_was_ahead_is_paid_once()
+    {
+        var fire = new UserAFK { lastClaimTimestamp = Noon };
+        for (int evening = 0; evening < 3; evening++)
+        {
+            var before = new UserAFK { lastClaimTimestamp = fire.lastClaimTimestamp, paidUntilTimestamp = fire.paidUntilTimestamp };
+            Assert.Equal(4 * Hour, Claim(Noon + 365 * 24 * Hour));
+            rules.TakeBackClaim(fire, before, Noon + Hour);
+            Assert.Equal(0, Claim(Noon + Hour));
+        }
+        Assert.Equal(0, Claim(Noon + 12 * Hour));
+        Assert.Equal(Hour, Claim(Noon + 13 * Hour));
+
+        int Claim(long now)
+        {
+            rules.TryRepair(fire, now);
+            int coins = rules.CreateSnapshot(IdleRules.GetStart(fire, now), 0, now).coinCount;
+            if (coins > 0) fire.lastClaimTimestamp = now;
+            return coins;
+        }
+    }
+
     [Theory]
     [InlineData(1, 1, "1/1s")]
     [InlineData(2, 90, "2/1m")]
