@@ -13,6 +13,9 @@ public sealed class ErrandTests
 {
     private const string Barn = "dungeon_pet", Key = ItemConstant.KEY_DUNGEON_001, Food = ItemConstant.MAT_PET_FOOD, Door = RushSystem.PopupDungeonInfoName;
 
+    /// <summary>What the first door of the barn brings, as the tables have it.</summary>
+    private static int FirstFood => DungeonRules.BuildRewards(AllDungeon.dictData![Barn], 1, AllItem.dictData, out _).Single(static reward => reward.itemName == Food).num;
+
     private static int Level => DungeonSystem.userdata.GetLevel(Barn);
 
     private static int Owned(string item) => ItemControl.GetItemNum(item);
@@ -55,14 +58,14 @@ public sealed class ErrandTests
         BattleSystem.Instance.OnBattleEnd();
         home.TakeResult();
         BackToStreet(home);
-        Assert.Equal((1, 2, 170), (Owned(Key), Level, Owned(Food)));
+        Assert.Equal((1, 2, FirstFood), (Owned(Key), Level, Owned(Food)));
         Assert.True(home.Shows(Barn + "/level"));
 
         KnockAtBarn(home);
         home.Tap(Door + "/body/panel/btn_sweep", 60);
         home.Game.Run(() => home.Shows("btn_take"));
         home.Tap("btn_take", 60);
-        Assert.Equal((0, 2, 340), (Owned(Key), Level, Owned(Food)));
+        Assert.Equal((0, 2, 2 * FirstFood), (Owned(Key), Level, Owned(Food)));
 
         // The offer is declined in each way, and comes again.
         foreach (string no in (string[])["btn_close", "btn_cancel"])
@@ -126,12 +129,12 @@ public sealed class ErrandTests
         BattleSystem.Instance.OnBattleEnd();
         home.Game.Frames(1);
         home.Game.CloseAndStart();
-        Assert.Equal((1, 2, 170), (Owned(Key), Level, Owned(Food)));
+        Assert.Equal((1, 2, FirstFood), (Owned(Key), Level, Owned(Food)));
 
         KnockAtBarn(home);
         home.Hand.Click(Door + "/body/panel/btn_sweep");
         home.Game.CloseAndStart();
-        Assert.Equal((0, 2, 340), (Owned(Key), Level, Owned(Food)));
+        Assert.Equal((0, 2, 2 * FirstFood), (Owned(Key), Level, Owned(Food)));
 
         int coins = Owned(ItemConstant.CURRENCY_COIN);
         AFKSystem.Instance.Open();
