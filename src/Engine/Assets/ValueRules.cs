@@ -14,21 +14,22 @@ public sealed class RowNameAttribute(Type kind) : Attribute
     public char End { get; init; }
 }
 
-/// <summary>A number of a table that must be more than another. Those of which nothing is said are 0 or more.</summary>
+/// <summary>
+/// A number of a table that may be 0 though its property begins with more. Of others, one that begins above 0 stays above 0, and none
+/// is ever below.
+/// </summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
-public class AboveAttribute(double limit) : Attribute
-{
-    public double Limit { get; } = limit;
-}
+public sealed class OrZeroAttribute : Attribute;
 
 /// <summary>A number of a table that may be anything, such as a place beside another.</summary>
-public sealed class AnyNumberAttribute() : AboveAttribute(double.NegativeInfinity);
+[AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
+public sealed class AnyNumberAttribute : Attribute;
 
 /// <summary>What a property of a row says of its values. Only tools ask: the game starts without looking.</summary>
 internal sealed class ValueRule(MemberInfo member)
 {
     private readonly RowNameAttribute? name = member.GetCustomAttribute<RowNameAttribute>();
-    private readonly AboveAttribute? above = member.GetCustomAttribute<AboveAttribute>();
+    private readonly bool isAny = member.IsDefined(typeof(AnyNumberAttribute)), mayBeZero = member.IsDefined(typeof(OrZeroAttribute)) || !(BeginningOf(member) > 0);
 
     /// <summary>What is wrong with a value, or with one of a list; null for nothing.</summary>
     public string? FaultOf(object? value, DataSet set) => value switch
@@ -47,6 +48,14 @@ internal sealed class ValueRule(MemberInfo member)
     }
 
     private string? FaultOf(double number) =>
-        above == null ? number >= 0 ? null : "It must be 0 or more."
-        : number > above.Limit ? null : string.Create(CultureInfo.InvariantCulture, $"It must be above {above.Limit}.");
+        isAny || number > 0 || (number == 0 && mayBeZero) ? null : mayBeZero ? "It must be 0 or more." : "It must be above 0.";
+
+    /// <summary>The number that the property of a new object has.</summary>
+    private static double BeginningOf(MemberInfo member)
+    {
+        if (member.ReflectedType is not { IsAbstract: false } type || (!type.IsValueType && type.GetConstructor(Type.EmptyTypes) == null)) return 0;
+        object? value = member is PropertyInfo property ? property.PropertyType.IsPrimitive ? property.GetValue(Activator.CreateInstance(type)) : null
+            : ((FieldInfo)member).GetValue(Activator.CreateInstance(type));
+        return value is int or long or float or double ? Convert.ToDouble(value, CultureInfo.InvariantCulture) : 0;
+    }
 }

@@ -41,6 +41,7 @@ public sealed class ParticleStyle : DataAsset
     public float Direction { get; set; } = 90;
 
     /// <summary>How far apart the directions lie.</summary>
+    [OrZero]
     public float Spread { get; set; } = 360;
 
     /// <summary>Width and height of the area in which they come.</summary>

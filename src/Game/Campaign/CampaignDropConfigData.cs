@@ -1,4 +1,5 @@
 using System.Globalization;
+using HammerHatch.Engine.Assets;
 
 namespace HammerHatch.Campaign;
 
@@ -9,12 +10,15 @@ public sealed class CampaignDropConfigData : GameDataBootstrapAsset, IValidatedR
     public const string CoinCarrierRule = "所有敌人等概率选择，并按单敌人金币范围分散";
 
     /// <summary>Coins of the first level.</summary>
+    [OrZero]
     public int baseCoinAmount { get; set; } = 20;
 
     /// <summary>More coins with each level.</summary>
+    [OrZero]
     public int coinPerLevel { get; set; } = 2;
 
     /// <summary>Share by which a roll differs, 0 to 1.</summary>
+    [OrZero]
     public float coinVariance { get; set; } = 0.15f;
 
     /// <summary>The least that one enemy carries.</summary>
@@ -24,21 +28,27 @@ public sealed class CampaignDropConfigData : GameDataBootstrapAsset, IValidatedR
     public int preferredMaxCoinPerEnemy { get; set; } = 3;
 
     /// <summary>Know-how of a normal enemy.</summary>
+    [OrZero]
     public int normalEnemyExperience { get; set; } = 2;
 
     /// <summary>Know-how of an elite.</summary>
+    [OrZero]
     public int eliteEnemyExperience { get; set; } = 5;
 
     /// <summary>Know-how of a boss.</summary>
+    [OrZero]
     public int bossEnemyExperience { get; set; } = 10;
 
     /// <summary>Biscuits of a normal enemy.</summary>
+    [OrZero]
     public int normalEnemyPetFood { get; set; } = 2;
 
     /// <summary>Biscuits of an elite.</summary>
+    [OrZero]
     public int eliteEnemyPetFood { get; set; } = 10;
 
     /// <summary>Biscuits of a boss.</summary>
+    [OrZero]
     public int bossEnemyPetFood { get; set; } = 50;
 
     /// <summary>Chapter from which hammers are limited.</summary>
@@ -51,6 +61,7 @@ public sealed class CampaignDropConfigData : GameDataBootstrapAsset, IValidatedR
     public int dailyHammerDropLimit { get; set; } = 50;
 
     /// <summary>How often a normal enemy leaves hammers; others always do.</summary>
+    [OrZero]
     public float normalEnemyHammerDropChance { get; set; } = 0.1f;
 
     /// <summary>How many it leaves then.</summary>

@@ -1,3 +1,5 @@
+using HammerHatch.Engine.Assets;
+
 namespace HammerHatch.Idle;
 
 /// <summary>What the watch fire gathers, and for how long.</summary>
@@ -12,11 +14,13 @@ public sealed class AFKConfigData : BalanceData<AFKConfigData>
     public int coinPeriodSeconds { get; set; } = 1;
 
     /// <summary>Coins after each such period.</summary>
+    [OrZero]
     public int coinRewardPerCycle { get; set; } = 1;
 
     public int hammerPeriodSeconds { get; set; } = 3600;
 
     /// <summary>Hammers after each such period.</summary>
+    [OrZero]
     public int hammerRewardPerCycle { get; set; } = 4;
 
     /// <summary>Then it is full.</summary>

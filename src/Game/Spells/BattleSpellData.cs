@@ -45,6 +45,7 @@ public sealed partial class BattleSpellData : DataAsset, IValidatedRow
     public SpellEnemySelectionMode enemySelectionMode { get; set; }
 
     /// <summary>The main value: damage, health given back, or percent of attack speed.</summary>
+    [OrZero]
     public float effectValue { get; set; } = 100;
 
     public SpellHealValueMode healValueMode { get; set; }

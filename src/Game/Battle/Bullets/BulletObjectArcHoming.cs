@@ -1,3 +1,4 @@
+using HammerHatch.Engine.Assets;
 using HammerHatch.Engine.Tweens;
 
 namespace HammerHatch.Battle;
@@ -39,6 +40,7 @@ public sealed class BulletObjectArcHoming : BulletBase
     public Vector2 arcHeightMultiplierRange = new(0.8f, 1.35f);
 
     /// <summary>Chance that a random curve bends downwards.</summary>
+    [OrZero]
     public float lowerArcChance = 0.3f;
 
     /// <summary>How far <see cref="arcPeakPosition"/> moves at random.</summary>

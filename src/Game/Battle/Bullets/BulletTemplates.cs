@@ -49,6 +49,7 @@ public sealed class BulletTemplateData : DataAsset
     public bool isRandomArc { get; set; }
 
     /// <summary>Chance that such a curve bends downwards.</summary>
+    [OrZero]
     public float lowerArcChance { get; set; } = 0.3f;
 
     /// <summary>World units ahead of its caster at which a Boomerang turns.</summary>

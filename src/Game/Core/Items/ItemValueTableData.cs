@@ -54,8 +54,8 @@ public sealed class ItemValueTableData : GameDataBootstrapAsset
     /// <exception cref="InvalidOperationException">A price is not above 0.</exception>
     public override void InitializeRuntime()
     {
-        if (!IsPositiveFinite(minutesPerGem)) throw new InvalidOperationException("每钻石可跳过时间必须大于0");
-        if (!IsPositiveFinite(gemsPerUsd)) throw new InvalidOperationException("每美元对应钻石必须大于0");
+        if (!IsPositiveFinite(minutesPerGem)) throw new InvalidOperationException(Fault("每钻石可跳过时间必须大于0", "needs a minutesPerGem above 0"));
+        if (!IsPositiveFinite(gemsPerUsd)) throw new InvalidOperationException(Fault("每美元对应钻石必须大于0", "needs a gemsPerUsd above 0"));
         Current = this;
     }
 

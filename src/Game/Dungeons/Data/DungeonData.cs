@@ -18,9 +18,11 @@ public sealed class DungeonData : DataAsset
     public string displayKey { get; set; } = "";
 
     /// <summary>The key that a victory or a sweep costs.</summary>
+    [RowName(typeof(ItemData))]
     public string costItemName { get; set; } = "";
 
     /// <summary>The level that is fought.</summary>
+    [RowName(typeof(LevelData))]
     public string levelName { get; set; } = "";
 
     /// <summary>Nobody can enter or sweep it.</summary>
@@ -43,8 +45,10 @@ public sealed class DungeonData : DataAsset
 /// <summary>How much stronger enemies are with each level, in percent of what they are at the first.</summary>
 public sealed class DungeonEnemyProgressionRule
 {
+    [OrZero]
     public float healthPercentPerDifficulty { get; set; } = 4;
 
+    [OrZero]
     public float damagePercentPerDifficulty { get; set; } = 2;
 
     public float EvaluateHealthMultiplier(int difficulty) => EvaluateMultiplier(difficulty, healthPercentPerDifficulty);
@@ -58,6 +62,7 @@ public sealed class DungeonEnemyProgressionRule
 /// <summary>One thing that a dungeon brings: a first amount, and more every so many levels.</summary>
 public sealed class DungeonRewardRule
 {
+    [RowName(typeof(ItemData))]
     public string itemName { get; set; } = "";
 
     public int baseAmount { get; set; }

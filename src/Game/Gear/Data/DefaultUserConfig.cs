@@ -1,3 +1,4 @@
+using HammerHatch.Engine.Assets;
 using HammerHatch.Pets;
 using HammerHatch.Spells;
 
@@ -13,9 +14,11 @@ public sealed class DefaultUserConfig : GameDataBootstrapAsset, IValidatedRow
     public static DefaultUserConfig? Current { get; private set; }
 
     /// <summary>Coins of a new player.</summary>
+    [OrZero]
     public int starterCoinCount { get; set; } = 100;
 
     /// <summary>Gems of a new player.</summary>
+    [OrZero]
     public int starterGemCount { get; set; } = 5;
 
     /// <summary>The weapon in the hero's hand; required.</summary>

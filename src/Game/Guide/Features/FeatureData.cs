@@ -46,6 +46,7 @@ public sealed class FeatureData : DataAsset
     public bool showUnlockPresentation { get; set; }
 
     /// <summary>Sequence that is told right after that.</summary>
+    [RowName(typeof(PlotSequenceData))]
     public string? postUnlockPlotSequenceId { get; set; }
 
     /// <summary>Place among several that open together, the lowest first.</summary>

@@ -9,9 +9,11 @@ public sealed class RedDotData : DataAsset
     public string redDotKey => Name;
 
     /// <summary>Marks that are lit when this one is: of the page's tab, of the entrance.</summary>
+    [RowName(typeof(RedDotData))]
     public List<string> listParent { get; set; } = [];
 
     /// <summary>Actions after which its condition is asked again, for what its feature does not refresh itself.</summary>
+    [RowName(typeof(ActionData))]
     public List<string> listRefreshAction { get; set; } = [];
 }
 

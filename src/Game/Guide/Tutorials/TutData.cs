@@ -16,12 +16,14 @@ public sealed class TutStep
     public string textKey { get; set; } = "";
 
     /// <summary>The step ends with this action instead of with the tap.</summary>
+    [RowName(typeof(ActionData))]
     public string finishAction { get; set; } = "";
 
     /// <summary>Seconds that it waits for its button before the tutorial gives up.</summary>
     public float timeoutSeconds { get; set; } = 30;
 
     /// <summary>The whole tutorial is left out while this feature is closed.</summary>
+    [RowName(typeof(FeatureData))]
     public string skipWhenFeatureLocked { get; set; } = "";
 
     /// <summary>It is left out, without waiting, where its button does not show right away.</summary>

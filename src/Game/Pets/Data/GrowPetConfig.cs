@@ -1,3 +1,4 @@
+using HammerHatch.Engine.Assets;
 using HammerHatch.Guide;
 using HammerHatch.Stats;
 
@@ -36,6 +37,7 @@ public sealed partial class GrowPetConfig : GameDataBootstrapAsset, IValidatedRo
     public int petExperiencePerLevel { get; set; } = 100;
 
     /// <summary>More food for each further level.</summary>
+    [OrZero]
     public int petExperienceGrowthPerLevel { get; set; } = 5;
 
     /// <summary>Whose strength all pets have that shoot.</summary>
@@ -69,6 +71,7 @@ public sealed partial class GrowPetConfig : GameDataBootstrapAsset, IValidatedRo
     public int gachaBaseRequiredDrawCount { get; set; } = 2;
 
     /// <summary>How much more each further level needs.</summary>
+    [OrZero]
     public int gachaRequiredDrawCountGrowth { get; set; } = 1;
 
     /// <summary>The larger, the later the need grows faster.</summary>

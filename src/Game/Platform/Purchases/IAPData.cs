@@ -21,7 +21,7 @@ public sealed class SKUData : DataAsset, IValidatedRow
 }
 
 /// <summary>Something that an offer sells for money. What the player gets for it stands with the offer.</summary>
-public sealed class IAPData : DataAsset
+public sealed class IAPData : DataAsset, IValidatedRow
 {
     /// <summary>What offers ask for: the row's name.</summary>
     public string iapName
@@ -42,6 +42,13 @@ public sealed class IAPData : DataAsset
 
     /// <summary>Items that the product is listed with. A purchase does not grant them: each offer gives its own goods.</summary>
     public List<ItemDataSlot> listRewardData { get; set; } = [];
+
+    /// <summary>What has no price cannot be bought.</summary>
+    public bool TryValidate(out string error)
+    {
+        error = sku == null ? "needs a sku" : "";
+        return error.Length == 0;
+    }
 }
 
 /// <summary>The table of all products.</summary>

@@ -1,3 +1,4 @@
+using HammerHatch.Engine.Assets;
 using HammerHatch.Gear;
 
 namespace HammerHatch.Rivals;
@@ -25,12 +26,15 @@ public sealed partial class PlunderConfig : GameDataBootstrapAsset, IValidatedRo
     public List<PlunderRewardChestData?>? rewardChests { get; set; } = [];
 
     /// <summary>How often one meets somebody weak, beside the other two.</summary>
+    [OrZero]
     public float weakOpponentWeight { get; set; } = 50;
 
     /// <inheritdoc cref="weakOpponentWeight"/>
+    [OrZero]
     public float equalOpponentWeight { get; set; } = 40;
 
     /// <inheritdoc cref="weakOpponentWeight"/>
+    [OrZero]
     public float strongOpponentWeight { get; set; } = 10;
 
     /// <summary>Strength of a weak opponent beside the player's, least and most.</summary>
@@ -43,6 +47,7 @@ public sealed partial class PlunderConfig : GameDataBootstrapAsset, IValidatedRo
     public Vector2 strongOpponentPowerRatio { get; set; } = new(1.15f, 1.35f);
 
     /// <summary>How often a strong opponent has something rarer than the player owns.</summary>
+    [OrZero]
     public float strongOpponentAdvantageChance { get; set; } = 0.65f;
 
     /// <summary>Hero's damage, before all is brought to the strength above.</summary>
@@ -58,6 +63,7 @@ public sealed partial class PlunderConfig : GameDataBootstrapAsset, IValidatedRo
     public float opponentPetHealthMultiplier { get; set; } = 0.9f;
 
     /// <summary>How far damage and health of another gear are brought back towards the player's, as a share.</summary>
+    [OrZero]
     public float opponentBalanceCorrectionRange { get; set; } = 0.25f;
 
     /// <summary>What evens a duel out between two kinds of weapon; a kind without a row needs nothing.</summary>
@@ -67,9 +73,11 @@ public sealed partial class PlunderConfig : GameDataBootstrapAsset, IValidatedRo
     /// What pets and tunes are worth in a duel, as a part of the strength that they are counted with. A tune begins with its whole rest ahead,
     /// and half of the duels end before it sounds.
     /// </summary>
+    [OrZero]
     public float duelPetWorth { get; set; } = 1;
 
     /// <inheritdoc cref="duelPetWorth"/>
+    [OrZero]
     public float duelTuneWorth { get; set; } = 1;
 
     /// <summary>How much stronger or weaker an opponent is on a good or a bad day, as a share: else a pair would always end alike.</summary>

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using HammerHatch.Engine.Assets;
+using HammerHatch.Platform;
 using HammerHatch.Stats;
 
 namespace HammerHatch.Shop;
@@ -76,6 +77,7 @@ public sealed class FundData : DataAsset, IValidatedRow
     }
 
     /// <summary>What joining costs: a product of the table of purchases.</summary>
+    [RowName(typeof(IAPData))]
     public string paidTrackProductId { get; set; } = "iap_fund_pass_001";
 
     /// <summary>From the first stage to the last.</summary>
@@ -140,11 +142,11 @@ public static class AllFund
     {
         dictData = new(StringComparer.Ordinal);
         ArgumentNullException.ThrowIfNull(collection);
-        foreach (FundData? fund in collection.listFundData ?? throw new InvalidOperationException("FundDataCollection.listFundData 未配置"))
+        foreach (FundData? fund in collection.listFundData ?? throw new InvalidOperationException(Fault("FundDataCollection.listFundData 未配置", "has no listFundData")))
         {
-            if (fund == null) throw new InvalidOperationException("FundDataCollection 中存在空 Fund 配置");
+            if (fund == null) throw new InvalidOperationException(Fault("FundDataCollection 中存在空 Fund 配置", "has a hole among its funds"));
             fund.ValidateOrThrow();
-            if (!dictData.TryAdd(fund.fundId, fund)) throw new InvalidOperationException("FundDataCollection 存在重复 Fund ID: " + fund.fundId);
+            if (!dictData.TryAdd(fund.fundId, fund)) throw new InvalidOperationException(Fault("FundDataCollection 存在重复 Fund ID: " + fund.fundId, $"has the same fundId as another fund: {fund.fundId}"));
         }
     }
 

@@ -1,4 +1,5 @@
 using HammerHatch.Engine.Assets;
+using HammerHatch.Platform;
 
 namespace HammerHatch.Shop;
 
@@ -14,7 +15,7 @@ public enum PrivilegeType
 }
 
 /// <summary>A pass of the toll gate: gifts at once, and gifts to collect once for each purchase.</summary>
-public sealed class PrivilegeData : DataAsset
+public sealed class PrivilegeData : DataAsset, IValidatedRow
 {
     /// <summary>Its key in saves: the row's name.</summary>
     public string privilegeName
@@ -31,18 +32,35 @@ public sealed class PrivilegeData : DataAsset
     public string displayName { get; set; } = "";
 
     /// <summary>What is paid: a product of the table of purchases.</summary>
+    [RowName(typeof(IAPData))]
     public string productID { get; set; } = "";
 
     /// <summary>Who has this item has the pass. How long it lasts stands with the item.</summary>
+    [RowName(typeof(ItemData))]
     public string privilegeItemName { get; set; } = "";
 
     /// <summary>The gift at once, such as "item_currency_gem^300".</summary>
+    [RowName(typeof(ItemData), End = '^')]
     public string unlockReward { get; set; } = "";
 
     /// <summary>The gifts to collect.</summary>
+    [RowName(typeof(ItemData), End = '^')]
     public List<string> claimReward { get; set; } = [];
 
     public List<PrivilegeType> listPrivilegeType { get; set; } = [];
+
+    /// <summary>False with what a player would pay for in vain.</summary>
+    public bool TryValidate(out string error)
+    {
+        error = displayName.Length == 0 || productID.Length == 0 || privilegeItemName.Length == 0 ? "needs a displayName, a productID and a privilegeItemName"
+            : claimReward.Count == 0 || !claimReward.Append(unlockReward).All(IsReward) ? "needs an unlockReward and claimReward such as 'item_currency_gem^300'"
+            : claimReward.Distinct().Count() < claimReward.Count ? "names the same claimReward twice"
+            : listPrivilegeType.Count == 0 || listPrivilegeType.Distinct().Count() < listPrivilegeType.Count ? "needs what it is good for, each once"
+            : "";
+        return error.Length == 0;
+    }
+
+    private static bool IsReward(string text) => text.Split('^') is [{ Length: > 0 }, var count] && int.TryParse(count, out int number) && number > 0;
 }
 
 /// <summary>The table of passes.</summary>

@@ -1,4 +1,5 @@
 using HammerHatch.Engine.Assets;
+using HammerHatch.Platform;
 
 namespace HammerHatch.Shop;
 
@@ -56,7 +57,7 @@ public sealed class ShopRewardData
 }
 
 /// <summary>Something that the shop sells.</summary>
-public sealed class ShopData : DataAsset
+public sealed class ShopData : DataAsset, IValidatedRow
 {
     /// <summary>Its key in saves, whatever its type: the row's name.</summary>
     public string shopName
@@ -79,9 +80,11 @@ public sealed class ShopData : DataAsset
     public CostType costType { get; set; }
 
     /// <summary>For money: the product in the table of purchases.</summary>
+    [RowName(typeof(IAPData))]
     public string productID { get; set; } = "";
 
     /// <summary>For items: what is paid, and how many of it.</summary>
+    [RowName(typeof(ItemData))]
     public string costItemName { get; set; } = "";
 
     /// <inheritdoc cref="costItemName"/>
@@ -99,6 +102,19 @@ public sealed class ShopData : DataAsset
 
     /// <summary>What can be granted of it.</summary>
     public IEnumerable<ShopRewardData> ValidRewards => (listRewardData ?? []).OfType<ShopRewardData>().Where(static reward => reward.IsValid);
+
+    /// <summary>False with what a player would pay for in vain, or could not pay.</summary>
+    public bool TryValidate(out string error)
+    {
+        error = listRewardData is not { Count: > 0 } || listRewardData.Exists(static reward => reward?.IsValid != true) ? "needs an item and a number above 0 for each of its listRewardData"
+            : listRewardData.DistinctBy(static reward => reward!.itemData).Count() < listRewardData.Count ? "holds the same item twice"
+            : costType == CostType.IAP && productID.Length == 0 ? "costs money, so it needs a productID"
+            : costType == CostType.Item && (costItemName.Length == 0 || costItemNum < 1) ? "needs a costItemName and a costItemNum above 0"
+            : shopType == ShopType.Bundle && chapterID < 1 ? "is a parcel, so it needs the chapterID that it waits for"
+            : shopType == ShopType.DailyBundle && dailyCategory == ShopDailyCategory.None ? "is a daily bundle, so it needs a dailyCategory"
+            : "";
+        return error.Length == 0;
+    }
 
     public List<RewardArgs> BuildRewards() => [.. ValidRewards.Select(static reward => new RewardArgs(reward.itemData!.itemName, reward.num))];
 }

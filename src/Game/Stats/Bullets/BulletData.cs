@@ -29,6 +29,7 @@ public sealed class BulletData : DataAsset
     public float moveSpeed { get; set; } = 8;
 
     /// <summary>Seconds until it disappears; 0 or less for no limit.</summary>
+    [OrZero]
     public float lifeTime { get; set; } = 3;
 
     /// <summary>Whom it hits.</summary>

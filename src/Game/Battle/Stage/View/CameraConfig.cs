@@ -85,7 +85,7 @@ public sealed class CameraConfig : GameDataBootstrapAsset
     /// <exception cref="InvalidOperationException">It has another name than the one under which the game looks for it.</exception>
     public override void InitializeRuntime()
     {
-        if (Name != AssetName) throw new InvalidOperationException("CameraConfig 资产名必须为 " + AssetName);
+        if (Name != AssetName) throw new InvalidOperationException(Fault("CameraConfig 资产名必须为 " + AssetName, $"must be called {AssetName}"));
         Current = this;
     }
 
