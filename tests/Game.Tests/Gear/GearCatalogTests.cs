@@ -1,4 +1,8 @@
+using HammerHatch.Assets;
+using HammerHatch.Engine.Animation;
+using HammerHatch.Engine.Drawing;
 using HammerHatch.Gear;
+using HammerHatch.Ui;
 
 namespace HammerHatch.Game.Tests.Gear;
 
@@ -9,6 +13,9 @@ public sealed class GearCatalogTests
     {
         GearTables.BringUp();
         GearCatalog.ClearCache();
+        // Whoever wears the piece is dressed anew.
+        KitArt.Library = new ArtLibrary(Path.Combine(Repository.Content, "art"));
+        GamePuppets.Library = new PuppetLibrary(KitArt.Library, new ClipLibrary(Path.Combine(Repository.Content, "anim")));
     }
 
     [Fact]
