@@ -136,7 +136,7 @@ public sealed class DesktopWindow : IDisposable
         bool isFocused = Focused;
         hadFocus |= isFocused;
         if (Minimised) NativeWindow.WaitForEvent(MinimisedMilliseconds);
-        pace.Wait(hadFocus && !isFocused ? 3u : 1);
+        else pace.Wait(hadFocus && !isFocused ? 3u : 1);
         WindowFit fit = PointerFit;
         while (NativeWindow.NextEvent(out SDL_Event e))
         {

@@ -10,6 +10,7 @@ internal static class BenchCommand
     [
         ("start", "the steps of a start in a window, up to the lobby", StartBench.Run),
         ("memory", "what the game takes of the machine's memory: new, and after half an hour and an hour of somebody who has everything", MemoryBench.Run),
+        ("rest", "what the lobby takes of the processors in front, behind another window and minimised", RestBench.Run),
         ("save", "the main thread's share of a save", SaveBench.Run),
         ("ui", "the lobby while nothing changes, with and without a window", UiBench.Run),
         ("brawl", "a frame of a fight with 24 units, and how fast it runs without a window", BrawlBench.Run),
@@ -23,7 +24,8 @@ internal static class BenchCommand
     /// <summary>Parts of measurements that need a process of their own.</summary>
     private static readonly Dictionary<string, Action> Runs = new(StringComparer.Ordinal)
     {
-        [StartBench.RunName] = StartBench.RunOnce, [MemoryBench.NewRunName] = MemoryBench.RunNew, [MemoryBench.AdvancedRunName] = MemoryBench.RunAdvanced,
+        [StartBench.RunName] = StartBench.RunOnce, [RestBench.RunName] = RestBench.RunOnce,
+        [MemoryBench.NewRunName] = MemoryBench.RunNew, [MemoryBench.AdvancedRunName] = MemoryBench.RunAdvanced,
     };
 
     /// <summary>Runs the measurements that the arguments name, or all.</summary>
