@@ -12,6 +12,9 @@ public sealed class FeaturesAreWhole : IContentCheck
     {
         var texts = new TextTable(content, nameof(LanguageType.en));
         var art = new ArtLibrary(content.PathOf("art"));
+        foreach (ItemData item in CheckedGame.Of(content).Tables.Rows<ItemData>())
+            foreach (string way in item.listObtainNavigatorName)
+                if (CheckedGame.Of(content).Tables.Find<FeatureData>(way) == null) yield return item.Problem($"can be had at '{way}', which is no feature");
         foreach (FeatureData feature in CheckedGame.Of(content).Tables.Rows<FeatureData>())
         {
             if (!feature.showUnlockPresentation && feature.entranceType == FeatureEntranceType.None) continue;

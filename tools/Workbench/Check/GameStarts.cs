@@ -17,6 +17,8 @@ public sealed class GameStarts : IContentCheck
         List<(DataAsset Row, string Fault)> found = [];
         using (Faults.ReadInEnglish((row, fault) => found.Add((row, WithoutFrame(fault)))))
         {
+            try { all.BuildCollectionIndex(); }
+            catch (InvalidOperationException exception) { found.Add((all, exception.Message)); }
             foreach (GameDataBootstrapAsset table in (all.listGameData ?? []).OfType<GameDataBootstrapAsset>())
             {
                 try { table.InitializeRuntime(); }

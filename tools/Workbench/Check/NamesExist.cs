@@ -32,7 +32,7 @@ public sealed partial class NamesExist : IContentCheck
     }
 
     /// <summary>Sounds and effects are played by their rows.</summary>
-    private static bool Exists(CheckedGame game, string name) => name[..name.IndexOf('_')] switch
+    private static bool Exists(CheckedGame game, string name) => name.Split('_')[0] switch
     {
         "vfx" => game.Tables.Find<VFXData>(name) != null,
         "sfx" or "sfxgroup" or "bgm" or "amb" => game.Tables.Find<AudioData>(name) != null,
@@ -56,15 +56,16 @@ public sealed partial class NamesExist : IContentCheck
     }
 
     /// <summary>Where one would look for it.</summary>
-    private static string FileOf(string name) => name[..name.IndexOf('_')] switch
+    private static string FileOf(string name) => name.Split('_')[0] switch
     {
         "icon" => $"art/icon/{name}.svg",
         "pic" => $"art/ui/{name}.svg",
         "fx" => $"art/fx/{name}.svg",
         "vfx" => "tables/effects",
+        _ when name.Contains('/') => $"art/{name}.svg",
         _ => "tables/audio",
     };
 
-    [GeneratedRegex("^(icon|pic|fx|vfx|sfx|sfxgroup|bgm|amb)_[a-z0-9_]+$")]
+    [GeneratedRegex("^((icon|pic|fx|vfx|sfx|sfxgroup|bgm|amb)_[a-z0-9_]+|land/[a-z_]+/[a-z0-9_]+)$")]
     private static partial Regex Form();
 }

@@ -13,6 +13,9 @@ public sealed class RowsAreAlike : IContentCheck
     /// <summary>Fewer rows do not tell what is usual.</summary>
     private const int Enough = 3;
 
+    /// <summary>The same enemies may come twice.</summary>
+    private const string Waves = "WavePatternData";
+
     private static readonly JsonDocumentOptions Reading = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private readonly Dictionary<string, Kind> kinds = new(StringComparer.Ordinal);
@@ -52,7 +55,7 @@ public sealed class RowsAreAlike : IContentCheck
             else
             {
                 List<JsonElement> entries = [.. field.Value.EnumerateArray()];
-                if (entries.TrueForAll(static entry => entry.ValueKind == JsonValueKind.String))
+                if (!where.StartsWith(Waves, StringComparison.Ordinal) && entries.TrueForAll(static entry => entry.ValueKind != JsonValueKind.Number))
                     (entries.DistinctBy(static entry => entry.GetRawText()).Count() < entries.Count ? known.Twice : known.Once).Add(row);
                 foreach (JsonElement entry in entries) Look(entry, where + '.' + field.Name, row);
             }
@@ -78,7 +81,7 @@ public sealed class RowsAreAlike : IContentCheck
                 string at = (where + '.' + name)[(where.Split('.')[0].Length + 1)..];
                 if (field.Rows.Count == Rows.Count - 1 && field.Rows.Count >= Enough) yield return (Missing(Rows, field.Rows), $"has no {at}, as all others have");
                 if (field.Unnamed.Count == 1 && field.Named.Count >= Enough) yield return (field.Unnamed[0], $"has a {at} other than its name, unlike all others");
-                if (field.Twice.Count == 1 && field.Once.Count >= Enough) yield return (field.Twice[0], $"names the same twice in {at}, unlike all others");
+                if (field.Twice.Count == 1) yield return (field.Twice[0], $"names the same twice in {at}, unlike all others");
             }
         }
 

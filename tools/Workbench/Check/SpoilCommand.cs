@@ -5,18 +5,22 @@ namespace HammerHatch.Workbench.Check;
 /// <summary>
 /// Makes one mistake of each kind in each field of each kind of row, and tells which of them no check notices. What is accepted is no
 /// mistake: a number that its property allows (see OrZero and AnyNumber), one of a pair such as a place or a range, a field that other
-/// rows leave out or that stands alone with what it begins with, a new name that nobody asks for, and words for those who read the tables.
+/// rows leave out or that stands alone with what it begins with, a new name that nobody asks for, words for those who read the tables, and
+/// enemies that come twice.
 /// </summary>
 internal static class SpoilCommand
 {
     /// <summary>Fields for people, which the program does not look at.</summary>
-    private static readonly string[] ForPeople = ["description", "note"];
+    private static readonly string[] ForPeople = ["description", "note", "battleGearName"];
+
+    /// <summary>Fields by which something is called itself.</summary>
+    private static readonly string[] OwnNames = ["Name", "nodeId", "ruleKey", "milestoneName"];
 
     /// <summary>Those that look at tables, the quick ones first.</summary>
     private static readonly IContentCheck[] Checks =
     [
         new TablesAreSound(), new GameStarts(), new RowsAreAlike(), new TextKeysExist(), new NamesExist(), new ContentIsNamed(), new CampaignIsWhole(),
-        new CompanionsAreWhole(), new CoreTablesAreComplete(), new ErrandsAreWhole(), new FeaturesAreWhole(), new GearIsForgeable(), new ShotsArrive(),
+        new CompanionsAreWhole(), new CoreTablesAreComplete(), new ErrandsAreWhole(), new FeaturesAreWhole(), new StoryIsWhole(), new GearIsForgeable(), new ShotsArrive(),
         new TunesAreWhole(),
     ];
 
@@ -55,7 +59,7 @@ internal static class SpoilCommand
     private static bool IsAccepted(Spoiled spoiled) => spoiled.Kind switch
     {
         "missing" or "zero" or "negative" => true,
-        "mistyped" => spoiled.Where.EndsWith(".Name", StringComparison.Ordinal) || ForPeople.Any(field => spoiled.Where.EndsWith('.' + field, StringComparison.Ordinal)),
-        _ => false,
+        "mistyped" => OwnNames.Concat(ForPeople).Any(field => spoiled.Where.EndsWith('.' + field, StringComparison.Ordinal)),
+        _ => spoiled.Where.StartsWith("WavePatternData.", StringComparison.Ordinal),
     };
 }

@@ -49,11 +49,11 @@ internal static class Spoiling
             foreach (JsonObject inner in value is JsonObject only ? [only] : value is JsonArray list ? list.OfType<JsonObject>().ToList() : [])
                 foreach (var mistake in MistakesIn(inner, at)) yield return mistake;
             if (value is not JsonArray { Count: > 0 } entries) continue;
-            if (entries[0] != null) yield return Twice(entries, at, entries[0]!);
+            if (entries[0] is { } first && first.GetValueKind() != JsonValueKind.Number) yield return Twice(entries, at, first);
             foreach ((string mistake, JsonNode worse) in Worse(entries[0]))
             {
-                JsonNode? first = entries[0];
-                yield return (at, mistake, Short(first), () => entries[0] = worse, () => entries[0] = first);
+                JsonNode? entry = entries[0];
+                yield return (at, mistake, Short(entry), () => entries[0] = worse, () => entries[0] = entry);
             }
         }
     }
@@ -61,7 +61,7 @@ internal static class Spoiling
     private static IEnumerable<(string Mistake, JsonNode Worse)> Worse(JsonNode? value)
     {
         if (value is not JsonValue) yield break;
-        if (value.GetValueKind() == JsonValueKind.String && value.ToString() is { Length: > 0 } text) yield return ("mistyped", text + text[^1]);
+        if (value.GetValueKind() == JsonValueKind.String && value.ToString() is { Length: > 0 } text && char.IsAsciiLetter(text[0])) yield return ("mistyped", text[0] + text);
         if (value.GetValueKind() != JsonValueKind.Number) yield break;
         double number = value.GetValue<double>();
         if (number != 0) yield return ("zero", 0);

@@ -37,7 +37,7 @@ public sealed class GameDataCollection : DataAsset
         foreach (GameDataBootstrapAsset? data in listGameData)
         {
             if (data == null) GLog.LogError("=== GameDataCollection: listGameData 中存在空引用 ===");
-            else if (!dictGameData.TryAdd(data.Name, data)) throw new InvalidOperationException("GameDataCollection 存在重复数据资产: " + data.Name);
+            else if (!dictGameData.TryAdd(data.Name, data)) throw new InvalidOperationException(Fault("GameDataCollection 存在重复数据资产: " + data.Name, $"lists '{data.Name}' twice"));
         }
     }
 }

@@ -1,3 +1,5 @@
+using HammerHatch.Engine.Assets;
+
 namespace HammerHatch.Stats;
 
 /// <summary>One source of the player's strength that the progression workbench may count in.</summary>
@@ -50,6 +52,7 @@ public sealed class CombatProgressionWorkbenchSettings
     public int recommendationAnchorInterval { get; set; } = DefaultRecommendationAnchorInterval;
 
     /// <summary>Unit row that stands for the average enemy.</summary>
+    [RowName(typeof(UnitData))]
     public string baselineEnemyAssetName { get; set; } = "";
 
     /// <summary>Letter of the weapon rows that stand for the hero's weapon.</summary>
