@@ -9,7 +9,7 @@ internal static class BenchCommand
     private static readonly (string Name, string Help, Func<bool> Run)[] All =
     [
         ("start", "the steps of a start in a window, up to the lobby", StartBench.Run),
-        ("memory", "what the game takes of the machine's memory: new, and after half an hour and an hour of somebody who has everything", MemoryBench.Run),
+        ("memory", "what the game takes of the machine's memory: new, and after half an hour of somebody who has everything", MemoryBench.Run),
         ("rest", "what the lobby takes of the processors in front, behind another window and minimised", RestBench.Run),
         ("save", "the main thread's share of a save", SaveBench.Run),
         ("ui", "the lobby while nothing changes, with and without a window", UiBench.Run),

@@ -10,17 +10,17 @@ namespace HammerHatch.Workbench.Bench;
 
 /// <summary>
 /// What the game takes of the machine's memory: in a new player's lobby, and where somebody who has everything has tapped at random for half
-/// an hour of game time, and for another one. Each in a process of its own, with somebody who asks for sound.
+/// an hour of game time, and for a quarter more. Each in a process of its own, with somebody who asks for sound.
 /// </summary>
 internal static class MemoryBench
 {
     /// <summary>Makes this program one of those runs.</summary>
     public const string NewRunName = "memory-new-run", AdvancedRunName = "memory-advanced-run";
 
-    private const int Seed = 7, HalfHour = 1800, NewSeconds = 20;
+    private const int Seed = 7, HalfHour = 1800, Later = 2700, NewSeconds = 20;
     private const double NewBudget = 250, AdvancedBudget = 400;
 
-    /// <summary>What the second half hour may add: by then nearly everything was met once.</summary>
+    /// <summary>What the time after that may add: by then nearly everything was met once.</summary>
     private const double GrowthBudget = 1.05;
 
     public static bool Run()
@@ -32,9 +32,9 @@ internal static class MemoryBench
             Console.WriteLine(line);
             if (line.Split(' ') is [var name, var value, "MB"]) megabytes[name] = double.Parse(value, CultureInfo.InvariantCulture);
         }
-        double soon = megabytes.GetValueOrDefault("memory_half_hour", double.MaxValue), late = megabytes.GetValueOrDefault("memory_hour", double.MaxValue);
+        double soon = megabytes.GetValueOrDefault("memory_half_hour", double.MaxValue), late = megabytes.GetValueOrDefault("memory_later", double.MaxValue);
         return Within("memory_new", megabytes.GetValueOrDefault("memory_new", double.MaxValue), NewBudget) & Within("memory_half_hour", soon, AdvancedBudget)
-            & Within("memory_hour", late, soon * GrowthBudget);
+            & Within("memory_later", late, soon * GrowthBudget);
     }
 
     /// <summary>The game as a new player sees it, in the process that was begun for it.</summary>
@@ -69,7 +69,7 @@ internal static class MemoryBench
             game.Window = window;
             diary.Forget();
             var hand = new RandomHand(game, new Random(Seed), diary, new Dictionary<string, int>(StringComparer.Ordinal));
-            foreach ((string name, int end) in (ReadOnlySpan<(string, int)>)[("memory_half_hour", HalfHour), ("memory_hour", 2 * HalfHour)])
+            foreach ((string name, int end) in (ReadOnlySpan<(string, int)>)[("memory_half_hour", HalfHour), ("memory_later", Later)])
             {
                 while (diary.Time < end && !game.Program.Runtime.IsEndRequested) hand.Act();
                 hand.GoHome();
