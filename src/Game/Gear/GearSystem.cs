@@ -96,7 +96,8 @@ public sealed partial class GearSystem : GameSystem<GearSystem>
     public void OpenEquippedGearDetails(string? instanceId) => OpenComparison(instanceId, new PopupGearComparisonArgs { equippedInstanceId = instanceId ?? "" });
 
     /// <summary>Compares a piece of the bag with what the hero wears in its place.</summary>
-    public void OpenStoredGearComparison(string? instanceId) => OpenComparison(instanceId, new PopupGearComparisonArgs { candidateInstanceId = instanceId ?? "" });
+    public void OpenStoredGearComparison(string? instanceId, bool isBought = false) =>
+        OpenComparison(instanceId, new PopupGearComparisonArgs { candidateInstanceId = instanceId ?? "", isBought = isBought });
 
     protected override void OnDestroy()
     {

@@ -87,6 +87,7 @@ public sealed class ShopVisitTests
         home.Tap("btn_pretend");
         // It waits for the disk.
         home.Game.Run(() => home.Shows("popup_gear_comparison"));
+        Assert.False(home.Shows("btn_sell"), "What was just paid for can be sold by one tap.");
         Assert.False(home.Shows("btn_promo"));
         Assert.Empty(home.Game.TakeComplaints());
     }

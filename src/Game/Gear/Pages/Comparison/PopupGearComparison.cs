@@ -61,7 +61,7 @@ public sealed partial class PopupGearComparison : PopupBase
         showCaseRoot.Show(wanted.candidateInstanceId.Length > 0 || wanted.offerId.Length > 0);
         StartPlayerShowcase("player showcase failed");
         if (wanted.equippedInstanceId.Length > 0) OpenEquippedDetails(system, wanted.equippedInstanceId);
-        else if (wanted.candidateInstanceId.Length > 0) OpenStoredCandidate(wanted.candidateInstanceId);
+        else if (wanted.candidateInstanceId.Length > 0) OpenStoredCandidate(wanted.candidateInstanceId, wanted.isBought);
         else if (wanted.offerId.Length == 0) Fail("invalid Forge comparison data");
         else OpenForgeDecision(system, wanted.offerId);
     }
@@ -131,7 +131,7 @@ public sealed partial class PopupGearComparison : PopupBase
     }
 
     /// <summary>Shows something of the bag, to be worn or sold.</summary>
-    private void OpenStoredCandidate(string id)
+    private void OpenStoredCandidate(string id, bool isBought = false)
     {
         if (!GearSystem.TryGetInstance(out GearSystem? system) || system.IsGearEquippedInAnyLoadout(id)
             || !system.TryGetBattleGearRuntimeData(id, out BattleGearData? data, out UserGearArgs? gear))
@@ -143,7 +143,7 @@ public sealed partial class PopupGearComparison : PopupBase
         comparisonMode = ComparisonMode.StoredCandidate;
         storedCandidateInstanceId = id;
         // A piece that the player keeps is not for sale.
-        canSellCandidate = !gear.isLocked;
+        canSellCandidate = !gear.isLocked && !isBought;
         ShowPair(system, new GearStorageEntry { gearData = data, userGear = gear }, canSellCandidate);
         Arrange(isOldPiece ? "gear:compare_old" : "gear:compare_stored");
     }

@@ -13,4 +13,7 @@ public sealed class PopupGearComparisonArgs() : PopupArgs(GearSystem.PopupGearCo
 
     /// <summary>Something in the bag.</summary>
     public string candidateInstanceId = "";
+
+    /// <summary>He has just paid for what lies in the bag: here it is not for sale.</summary>
+    public bool isBought;
 }

@@ -11,7 +11,7 @@ public sealed class PopupPromoGear : PopupPromoBase
     protected override void ShowGoods(PromoPurchaseResult result)
     {
         UIItemGainPresenter.PresentToAvailableTargets(result.grantResult.GrantedItemChanges);
-        if (result.grantResult.AcquiredGears.FirstOrDefault() is { } piece) GearSystem.Instance.OpenStoredGearComparison(piece.instanceId);
+        if (result.grantResult.AcquiredGears.FirstOrDefault() is { } piece) GearSystem.Instance.OpenStoredGearComparison(piece.instanceId, isBought: true);
         else GLog.LogError("=== PopupPromoGear: 装备礼包购买成功但没有实际入库装备 ===");
     }
 
