@@ -1,5 +1,3 @@
-using HammerHatch.Stats;
-
 namespace HammerHatch.Pets;
 
 /// <summary>What an egg costs, how long it is kept warm, and what those bring who leave.</summary>
