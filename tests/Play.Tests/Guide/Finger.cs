@@ -10,6 +10,9 @@ internal static class Finger
 {
     private const string Ring = "ui_tutorial/spotlight/rim";
 
+    /// <summary>Frames that he waits for something to call him.</summary>
+    private const int Patience = 900;
+
     /// <summary>Wears what beats the next level.</summary>
     public static void Arm(int level)
     {
@@ -34,7 +37,10 @@ internal static class Finger
         for (int taps = 0; !isDone(); taps++)
         {
             Assert.InRange(taps, 0, 60);
-            home.Game.Run(() => isDone() || Array.Exists(callers, home.Shows));
+            int idle = 0;
+            home.Game.Run(() => isDone() || Array.Exists(callers, home.Shows) || ++idle > Patience);
+            // Who has something to show him waits behind this page.
+            if (idle > Patience) home.Hand.Type("", InputKeys.Escape);
             home.Hand.Wait(20);
             bool hasActed = PopupControl.HasActivePopup;
             if (Array.Find(callers, home.Shows) is not { } caller) continue;
