@@ -14,6 +14,10 @@ public sealed class RowNameAttribute(Type kind) : Attribute
     public char End { get; init; }
 }
 
+/// <summary>A text of a table under which a drawing, a figure or a sound lies.</summary>
+[AttributeUsage(AttributeTargets.Property | AttributeTargets.Field)]
+public sealed class AddressAttribute : Attribute;
+
 /// <summary>
 /// A number of a table that may be 0 though its property begins with more. Of others, one that begins above 0 stays above 0, and none
 /// is ever below.

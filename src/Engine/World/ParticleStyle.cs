@@ -12,6 +12,7 @@ namespace HammerHatch.Engine.World;
 public sealed class ParticleStyle : DataAsset
 {
     /// <summary>Effect drawings, from which each particle draws one.</summary>
+    [Address]
     public string[] Drawings { get; set; } = [];
 
     /// <summary>Colour sets for them, in turn; none for the plain one.</summary>

@@ -44,11 +44,13 @@ public sealed partial class NamesExist : IContentCheck
     {
         foreach (PropertyInfo field in thing.GetType().GetProperties())
         {
-            if (!field.CanWrite || field.GetIndexParameters().Length > 0 || field.PropertyType.IsPrimitive || field.PropertyType == typeof(string)) continue;
+            if (!field.CanWrite || field.GetIndexParameters().Length > 0 || field.PropertyType.IsPrimitive) continue;
             object? value = field.GetValue(thing);
-            foreach (object? one in value is IEnumerable many ? many.Cast<object?>() : [value])
+            bool isAddress = field.IsDefined(typeof(AddressAttribute));
+            foreach (object? one in value is IEnumerable many and not string ? many.Cast<object?>() : [value])
             {
-                if (one is AssetReference { IsValid: true } address) yield return address.ToString();
+                if (one is string { Length: > 0 } text && isAddress) yield return text;
+                else if (one is AssetReference { IsValid: true } address) yield return address.ToString();
                 else if (one is not (null or string or DataAsset) && one.GetType() is { IsClass: true } kind && kind.Assembly == typeof(GameTables).Assembly)
                     foreach (string inner in AddressesIn(one)) yield return inner;
             }

@@ -46,6 +46,7 @@ public sealed class EffectTemplateData : DataAsset
     public EffectBehaviour behaviour { get; set; }
 
     /// <summary>Drawings of the flying thing, the pieces, or the beam.</summary>
+    [Address]
     public string[] drawings { get; set; } = [];
 
     /// <summary>Colour set of those drawings.</summary>

@@ -72,6 +72,7 @@ public sealed class ThemeBattleTerrainData
 public sealed class WaysideThing
 {
     /// <summary>Name of its drawing.</summary>
+    [Address]
     public string drawing { get; set; } = "";
 
     /// <summary>Index of the chunk.</summary>

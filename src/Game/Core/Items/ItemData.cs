@@ -79,9 +79,11 @@ public sealed class ItemData : DataAsset
     public int dailyTopUpTarget { get; set; }
 
     /// <summary>Sound when it drops.</summary>
+    [Address]
     public string sfxDrop { get; set; } = "";
 
     /// <summary>Sound when it is collected.</summary>
+    [Address]
     public string sfxCollect { get; set; } = "";
 
     /// <summary>Features where it can be had.</summary>

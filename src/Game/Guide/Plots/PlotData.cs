@@ -38,6 +38,7 @@ public sealed class PlotLine
     public int shardsHome { get; set; }
 
     /// <summary>Sound that goes with it; "" for none.</summary>
+    [Address]
     public string voiceKey { get; set; } = "";
 }
 

@@ -10,6 +10,7 @@ namespace HammerHatch.Battle;
 public sealed class BattlePropLookData : DataAsset
 {
     /// <summary>Name of the drawing; that of a living figure moves.</summary>
+    [Address]
     public string drawing { get; set; } = "";
 
     /// <summary>World units that a unit of the drawing takes.</summary>
