@@ -1,5 +1,6 @@
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
+using HammerHatch.Growth;
 using HammerHatch.Guide;
 using HammerHatch.Mounts;
 using HammerHatch.Play.Tests.Gear;
@@ -19,7 +20,11 @@ public sealed class FirstRideTests
     {
         // What opened earlier he has seen.
         using HomeGame home = Smith.Visit(completedLevels: 28, static () =>
-            GameData.userData!.userProgress!.listUnlockedFeatureName = [.. AllFeature.dictData!.Keys.Where(static name => name != CampaignMountUnlockRules.MountFeatureName)]);
+        {
+            GameData.userData!.userProgress!.listUnlockedFeatureName = [.. AllFeature.dictData!.Keys.Where(static name => name != CampaignMountUnlockRules.MountFeatureName)];
+            // The next level is no question for him, however hard it is.
+            GrowSystem.SetUserData(new UserGrow { dataVersion = UserGrow.CurrentDataVersion, settledAttributeTotals = new GrowAttributeTotals(5000, 5000, 0) });
+        });
         Finger.Arm(level: 100);
         Finger.Fight(home);
         Assert.Equal(29, CampaignSystem.GetCompletedLevelCount());
