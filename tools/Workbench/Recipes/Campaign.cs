@@ -70,15 +70,14 @@ internal static class Campaign
         return recipe.Split(' ').Select(wave => wave.GroupBy(letter => letter).Select(group => (UnitOf(template, group.Key), group.Count())).ToList());
     }
 
-    /// <summary>
-    /// The first three stages are milder. Elites have less health and hit harder: else their fights take too long.
-    /// </summary>
+    /// <summary>The first three stages are milder. Elites have less health and hit harder, as have later enemies a little: else fights take too long.</summary>
     public static string DifficultyOf(int template, int level) => (template, level) switch
     {
         (1, 1) => "difficulty_first",
         (1, 2) => "difficulty_second",
         (1, 3) => "difficulty_third",
         (>= EvenFrom, 8) => "difficulty_elite",
+        (> FirstRoundTemplates, _) => "difficulty_later",
         _ => "difficulty_normal",
     };
 

@@ -10,8 +10,8 @@ internal sealed record CasualHero(int Stage, float Power, int PetLevel)
 {
     private static readonly (int Day, CasualHero Hero)[] Days =
     [
-        (1, new(54, 19, 18)), (2, new(68, 31, 22)), (3, new(80, 43, 28)), (5, new(102, 88, 39)), (7, new(115, 134, 51)),
-        (10, new(142, 230, 69)), (14, new(175, 440, 106)), (21, new(235, 950, 150)), (30, new(305, 1950, 200)),
+        (1, new(57, 16, 20)), (2, new(61, 23, 25)), (3, new(76, 38, 36)), (5, new(94, 68, 51)), (7, new(116, 106, 64)),
+        (10, new(154, 267, 84)), (14, new(183, 470, 108)), (21, new(251, 1010, 149)), (30, new(307, 1920, 197)),
     ];
 
     private static readonly string[] Pets = ["pet_leaf_common_01", "pet_water_common_01", "pet_fire_common_01"];
