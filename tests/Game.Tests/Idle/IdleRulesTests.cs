@@ -70,5 +70,5 @@ public sealed class IdleRulesTests
     [InlineData(1, 1, "1/1s")]
     [InlineData(2, 90, "2/1m")]
     [InlineData(4, 3600, "4/1h")]
-    public void Rates_read_alike_in_all_languages(int reward, int seconds, string text) => Assert.Equal(text, PopupAFK.FormatRate(reward, seconds));
+    public void Rates_are_told_in_seconds_minutes_or_hours(int reward, int seconds, string text) => Assert.Equal(text, PopupAFK.FormatRate(reward, seconds));
 }
