@@ -14,9 +14,9 @@ internal sealed class GlyphLayout : TextLayout
 {
     /// <summary>
     /// From this width on, in pixels, outlines are drawn below all letters instead of with each: else they would visibly
-    /// nibble at the letter before.
+    /// nibble at the letter before. In a small window an "o" becomes a "c" by two pixels.
     /// </summary>
-    private const float WideOutline = 3.5f;
+    private const float WideOutline = 1f;
 
     private readonly PlacedGlyph[] glyphs;
     private readonly Rgba[] colors;

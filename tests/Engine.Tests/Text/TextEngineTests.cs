@@ -130,7 +130,8 @@ public class TextEngineTests
     }
 
     [Theory]
-    [InlineData("FFFFFF", "5E2418", 2, 1)] // fill and outline in one quad
+    [InlineData("FFFFFF", "5E2418", 0.8f, 1)] // fill and outline in one quad
+    [InlineData("FFFFFF", "5E2418", 2, 2)] // apart, or the outline of the next letter would cover the edge of this one
     [InlineData("5E2418", "FFFFFF", 2, 2)]
     [InlineData("FFFFFF", "5E2418", 6, 2)]
     public void Letters_and_outlines_show_their_colours(string fill, string outline, float width, int quads)
