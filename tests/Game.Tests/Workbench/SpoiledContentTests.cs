@@ -68,6 +68,24 @@ public sealed class SpoiledContentTests : IDisposable
         Assert.Contains(found, problem => problem.Text.Contains("'vfx_ui_forge_strike'", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void A_text_that_nothing_asks_for_is_told_and_one_with_a_composed_key_is_not()
+    {
+        copy.Change("tables/home/features.json", "\"FeatureData\": [", "\"FeatureData\": [ { \"Name\": \"feature_kite\" },");
+        copy.Change("text/en/home.json", "{", """
+            {
+              "feature:feature_kite.name": "Kites",
+              "feature:feature_kites.name": "Kites",
+              "feature:feature_kite.colour": "Red",
+              "setting:kite": "Kites",
+              "loading:hint_900": "Kites hold the string that holds you.",
+              "loading:hint_kite": "Kites hold the string that holds you.",
+            """);
+        Assert.Equal(
+            [(3, "'feature:feature_kites.name'"), (4, "'feature:feature_kite.colour'"), (5, "'setting:kite'"), (7, "'loading:hint_kite'")],
+            new TextsAreNamed().Find(copy.Folder).Select(static problem => (problem.Line, problem.Text.Split(' ')[0])));
+    }
+
     private List<DataProblem> Find()
     {
         using IDisposable reading = Faults.ReadInEnglish(static (_, _) => { });

@@ -23,7 +23,7 @@ public sealed partial class ContentIsNamed : IContentCheck
 
     public IEnumerable<DataProblem> Find(ContentFolder content)
     {
-        Names program = new(ProgramTexts.OfAll()), all = new(ProgramTexts.OfAll().Concat(TextsOf(content, "tables", "config", "anim")));
+        Names program = new(ProgramTexts.OfAll()), all = new(ProgramTexts.OfAll().Concat(JsonTexts.Of(content, "tables", "config", "anim")));
         foreach (ContentFile drawing in content.Files("art", ".svg"))
             if (!all.Has(drawing.Title) && !all.HasWord(IconOf(drawing.Title))) yield return new DataProblem(drawing.Name, 1, "is a drawing that nothing shows");
 
@@ -33,16 +33,13 @@ public sealed partial class ContentIsNamed : IContentCheck
             if (row is AudioData or VFXData or ParticleStyle && !program.Has(row.Name) && !named.Contains(row.Name) && !Shown.Contains(row.Name))
                 yield return row.Problem(row is AudioData ? "is a sound that nobody hears" : "is an effect that nobody sees");
 
-        Names music = new(TextsOf(content, "tables", "sounds", "music"));
+        Names music = new(JsonTexts.Of(content, "tables", "sounds", "music"));
         foreach (ContentFile recipe in content.Files("sounds", ".json").Concat(content.Files("music", ".json")))
             if (!music.HasWord(recipe.Title)) yield return new DataProblem(recipe.Name, 1, "is a sound that no table names");
     }
 
     /// <summary>Of whom an icon is: the program puts "icon_" before the name of a row.</summary>
     private static string IconOf(string drawing) => drawing.StartsWith("icon_", StringComparison.Ordinal) ? drawing["icon_".Length..] : drawing;
-
-    private static IEnumerable<string> TextsOf(ContentFolder content, params string[] subjects) =>
-        subjects.SelectMany(subject => content.Files(subject, ".json")).SelectMany(static file => JsonTexts.In(file.ReadBytes())).Select(static text => text.Text);
 
     /// <summary>What rows and clips name; their own names do not count.</summary>
     private static IEnumerable<string> NamedByRows(ContentFolder content) =>

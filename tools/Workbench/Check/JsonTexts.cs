@@ -1,10 +1,15 @@
 using System.Text.Json;
+using HammerHatch.Engine.Content;
 
 namespace HammerHatch.Workbench.Check;
 
 /// <summary>The texts that stand in a file as values, with their lines.</summary>
 internal static class JsonTexts
 {
+    /// <summary>Those of all files of some subjects.</summary>
+    public static IEnumerable<string> Of(ContentFolder content, params string[] subjects) =>
+        subjects.SelectMany(subject => content.Files(subject, ".json")).SelectMany(static file => In(file.ReadBytes())).Select(static text => text.Text);
+
     /// <param name="json">The file.</param>
     /// <param name="except">A field that is left out.</param>
     public static List<(string Text, int Line)> In(byte[] json, string? except = null)

@@ -5,7 +5,7 @@ using System.Reflection.PortableExecutable;
 
 namespace HammerHatch.Workbench.Check;
 
-/// <summary>The texts that stand in the game's code, read from the built program.</summary>
+/// <summary>The texts that stand in the game's code, read from the built program: those that it uses, and those that it only gives a name.</summary>
 internal static class ProgramTexts
 {
     private static readonly Lazy<string[]> Game = new(static () => [.. Of(typeof(GameTables).Assembly)]);
@@ -25,5 +25,10 @@ internal static class ProgramTexts
         MetadataReader reader = file.GetMetadataReader();
         for (UserStringHandle at = MetadataTokens.UserStringHandle(1); !at.IsNil; at = reader.GetNextHandle(at))
             if (reader.GetUserString(at) is { Length: > 0 } text) yield return text;
+        for (int row = 1; row <= reader.GetTableRowCount(TableIndex.Constant); row++)
+        {
+            Constant constant = reader.GetConstant(MetadataTokens.ConstantHandle(row));
+            if (constant.TypeCode == ConstantTypeCode.String && reader.GetBlobReader(constant.Value) is { Length: > 0 } text) yield return text.ReadUTF16(text.Length);
+        }
     }
 }
