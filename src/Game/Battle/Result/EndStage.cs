@@ -106,8 +106,8 @@ public sealed class EndStage : Component
         foreach (float side in (float[])[120, 960]) template.Instantiate(confetti, thrown => thrown.Rect.Place(side, 760, 0, 0));
     }
 
-    /// <summary>Alone the hero stands in the middle; a pet gets room at his side.</summary>
-    public void PlaceHero(bool hasPet) => hero.AnchoredPosition = new Vector2(hasPet ? 0 : 90, 0);
+    /// <summary>Alone the hero stands in the middle; a pet gets room at his side, and more where a beaten hero's weapon lies between them.</summary>
+    public void PlaceHero(bool hasPet, bool isVictory) => hero.AnchoredPosition = new Vector2(!hasPet ? 90 : isVictory ? 0 : -70, 0);
 
     /// <summary>One button stands in the middle, two share the row. They rise from below.</summary>
     public void PlaceButtons(SceneObject claim, SceneObject twice, SceneObject confirm)

@@ -27,7 +27,7 @@ public sealed partial class UIEnd
         showcasePlayerObject = null;
         try
         {
-            stage.PlaceHero(EquippedPets().Length > 0);
+            stage.PlaceHero(EquippedPets().Length > 0, isVictory);
             heroTemplate ??= await GameAsset.GetPrefabAsync(HeroAddress);
             if (!IsCurrent(request)) return;
             if (heroTemplate == null)
