@@ -42,20 +42,21 @@ internal static class Campaign
 
     /// <summary>
     /// By land, level 1 to 10: percent that a stage's enemies have of their strength. Some crowds are harder than others of the same level; "sim road"
-    /// measures by how much, and this takes it back, so that each stage asks for a little more than the one before.
+    /// measures by how much, and this takes it back, so that each stage asks for a little more than the one before. Bosses ask for a little less: whoever
+    /// has the wrong weapon for one stands there for days.
     /// </summary>
     private static readonly int[][] Strengths =
     [
-        [96, 98, 99, 106, 90, 104, 98, 101, 105, 95], // hay_hills
-        [97, 101, 98, 109, 92, 102, 99, 100, 107, 93], // mill_creek
-        [96, 98, 101, 112, 93, 104, 105, 98, 107, 95], // fern_hollow
-        [100, 105, 108, 93, 92, 93, 96, 95, 102, 88], // kiln_flats
-        [96, 101, 111, 99, 89, 94, 96, 98, 98, 86], // kite_cliffs
-        [103, 105, 107, 126, 101, 108, 113, 115, 120, 102], // lantern_marsh
-        [95, 97, 88, 91, 90, 89, 89, 91, 92, 88], // glass_dunes
-        [94, 102, 101, 100, 97, 96, 98, 99, 100, 102], // frost_orchard
-        [99, 98, 102, 109, 91, 105, 104, 104, 108, 88], // clock_ruins
-        [89, 95, 100, 100, 91, 93, 93, 96, 97, 89], // bell_heights
+        [96, 98, 99, 106, 90, 104, 98, 101, 105, 90], // hay_hills
+        [97, 101, 98, 109, 92, 102, 99, 100, 107, 88], // mill_creek
+        [96, 98, 101, 112, 93, 104, 105, 98, 107, 90], // fern_hollow
+        [100, 105, 108, 93, 92, 93, 96, 95, 102, 84], // kiln_flats
+        [96, 101, 111, 99, 89, 94, 96, 98, 98, 82], // kite_cliffs
+        [103, 105, 107, 126, 101, 108, 113, 115, 120, 97], // lantern_marsh
+        [95, 97, 88, 91, 90, 89, 89, 91, 92, 84], // glass_dunes
+        [94, 102, 101, 100, 97, 96, 98, 99, 100, 97], // frost_orchard
+        [99, 98, 102, 109, 91, 105, 104, 104, 108, 84], // clock_ruins
+        [89, 95, 100, 100, 91, 93, 93, 96, 97, 85], // bell_heights
     ];
 
     public static int TemplateOf(int chapter) =>
