@@ -24,6 +24,11 @@ internal static class ShotCommand
     {
         // The gallery needs no running game, so it has a command of its own.
         if (args is ["gallery", .. var page]) return Gallery.GalleryCommand.Run(page.Any(word => word.EndsWith(".png", StringComparison.OrdinalIgnoreCase)) ? page : [.. page, "gallery.png"]);
+        if (Arguments.Text(args, "--language") is { } language && !Enum.TryParse<LanguageType>(language, out _))
+        {
+            Console.WriteLine($"shot: there is no language '{language}'. Languages: " + string.Join(", ", Enum.GetNames<LanguageType>()));
+            return 2;
+        }
         // A picture never waits for a drawing that a busy machine brings late.
         Worker.IsInline = true;
         string[] words = Words(args);

@@ -19,15 +19,18 @@ internal sealed class ErrandClock(int seed)
         ("the first time", Noon, 2, Full),
         ("an hour later", Noon + Hour, 0, Hour),
         ("set back by a day", Noon - Day, 0, 0),
-        ("set back, an hour later", Noon - Day + Hour, 0, Hour),
+        // The game's time waits until the clock has made good what it lacks of a whole day.
+        ("set back, an hour later", Noon - Day + Hour, 0, 0),
         ("right again", Noon + Hour + 60, 0, 60),
         ("a moment before midnight", FastGame.FirstDay + Day - 5, 0, Full),
         ("after midnight", FastGame.FirstDay + Day + 5, 2, 10),
         ("before midnight again", FastGame.FirstDay + Day - 1, 0, 0),
         ("after midnight again", FastGame.FirstDay + Day + 65, 0, 60),
         ("a year ahead", Noon + 365 * Day, 2, Full),
-        ("back from there", Noon + Day, 0, 0),
-        ("the next day", Noon + 2 * Day, 2, Full),
+        // Twelve hours have passed since the last true claim, of which the fire has paid four.
+        ("back from there", Noon + Day, 0, Full),
+        // He has used up this day's keys a year ahead.
+        ("the next day", Noon + 2 * Day, 0, Full),
         ("the day after", Noon + 3 * Day, 2, Full),
     ];
 
