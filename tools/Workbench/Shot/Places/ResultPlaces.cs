@@ -1,4 +1,5 @@
 using HammerHatch.Battle;
+using HammerHatch.Growth;
 using HammerHatch.Player;
 using HammerHatch.Rewards;
 
@@ -19,14 +20,18 @@ internal sealed class SettlementPlace : IShotPlace
     }
 }
 
-/// <summary>A lost one, without anything to take home.</summary>
+/// <summary>A lost one, without anything to take home; "level": with a lesson learned all the same.</summary>
 internal sealed class SettlementDefeatPlace : IShotPlace
 {
     public string Name => "settlement-defeat";
 
+    public string[] Moments => ["level"];
+
     public void Go(ShotGame game, string[] args)
     {
+        if (args is ["level"]) GrowSystem.userdata.growExperience = GrowRules.ExperiencePerLevel - 1;
         Crowd.Fight(game);
+        if (args is ["level"]) game.Wait(8); // until somebody has fallen
         BattleSystem.Instance.OnBattleEnd(BattleEndResultType.Defeat);
         game.Until(() => game.Shows("btn_confirm") || game.Shows("btn_claim"), "the battle is lost");
         game.Wait(1);
