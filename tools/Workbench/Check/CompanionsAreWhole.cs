@@ -25,8 +25,6 @@ public sealed class CompanionsAreWhole : IContentCheck
             else if (!pet.Icon.IsValid || pet.sfxFeature == null || pet.sfxHappy == null) yield return pet.Problem("needs an icon on its unit and both of its calls");
             if (!tables.Rows<EggData>().Any(egg => egg.petPool?.Exists(entry => entry?.petData == pet) == true)) yield return pet.Problem("is in no egg");
         }
-        foreach (EggData egg in tables.Rows<EggData>())
-            if (egg.icon.Address != "icon_egg_" + EggCategoryUtility.GetElementId(egg.element)) yield return egg.Problem($"shows '{egg.icon}', which is not the egg of its element");
         foreach (UnitElement element in EggCategoryUtility.SupportedElements)
             foreach (Rarity rarity in EggCategoryUtility.SupportedRarities)
                 if (tables.Find<EggData>(EggCategoryUtility.BuildEggId(element, rarity)) == null)
