@@ -95,7 +95,11 @@ public static class EggControl
                 continue;
             }
             foreach (EggData? egg in eggs)
-                if (egg?.element == element) egg.icon = icon;
+            {
+                if (egg?.element != element) continue;
+                if (egg.icon != icon) Report(egg, Fault("=== EggControl: 蛋图标与元素不一致 - " + egg.EggId + " ===", $"shows '{egg.icon}' instead of '{icon}', the picture of its element"));
+                egg.icon = icon;
+            }
         }
     }
 }
