@@ -3,6 +3,7 @@ using HammerHatch.Engine.Content;
 using HammerHatch.Engine.Desktop.Drawing;
 using HammerHatch.Engine.Desktop.Window;
 using HammerHatch.Engine.Drawing;
+using HammerHatch.Workbench.Bench;
 using SDL;
 using SkiaSharp;
 
@@ -176,7 +177,11 @@ public sealed class DesktopWindowTests
         for (int frame = 0; frame < 30 && !window.CloseRequested; frame++)
         {
             window.Poll();
-            if (frame == 3) CloseMessage.SendTo("Close me");
+            if (frame == 3)
+            {
+                using var hand = new DesktopHand("Close me");
+                hand.Close();
+            }
             window.Present(list);
         }
         Assert.True(window.CloseRequested);

@@ -6,6 +6,7 @@ namespace HammerHatch.Workbench.Bench;
 internal sealed partial class DesktopHand : IDisposable
 {
     private const string X11 = "libX11.so.6";
+    private const int ClientMessage = 33;
 
     /// <summary>Stands for no window in particular.</summary>
     private const nint NoWindow = 1;
@@ -36,6 +37,18 @@ internal sealed partial class DesktopHand : IDisposable
         Flush(display);
     }
 
+    /// <summary>Clicks its cross: a desktop then sends it the message to close.</summary>
+    public void Close()
+    {
+        var message = new Message
+        {
+            Type = ClientMessage, Display = display, Window = window, Format = 32,
+            MessageType = InternAtom(display, "WM_PROTOCOLS", 0), Data = InternAtom(display, "WM_DELETE_WINDOW", 0),
+        };
+        SendEvent(display, window, 0, 0, ref message);
+        Flush(display);
+    }
+
     public void Dispose() => CloseDisplay(display);
 
     private void Focus(nint target)
@@ -57,6 +70,18 @@ internal sealed partial class DesktopHand : IDisposable
         }
         Free(children);
         return found;
+    }
+
+    /// <summary>As large as the largest event.</summary>
+    [StructLayout(LayoutKind.Sequential, Size = 192)]
+    private struct Message
+    {
+        public int Type;
+        public nint Serial;
+        public int IsSent;
+        public nint Display, Window, MessageType;
+        public int Format;
+        public nint Data;
     }
 
     [LibraryImport(X11, EntryPoint = "XOpenDisplay", StringMarshalling = StringMarshalling.Utf8)]
@@ -85,6 +110,12 @@ internal sealed partial class DesktopHand : IDisposable
 
     [LibraryImport(X11, EntryPoint = "XMapWindow")]
     private static partial int Map(nint display, nint window);
+
+    [LibraryImport(X11, EntryPoint = "XInternAtom", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint InternAtom(nint display, string name, int onlyIfExists);
+
+    [LibraryImport(X11, EntryPoint = "XSendEvent")]
+    private static partial int SendEvent(nint display, nint window, int propagate, nint mask, ref Message message);
 
     [LibraryImport(X11, EntryPoint = "XFlush")]
     private static partial int Flush(nint display);
