@@ -27,7 +27,10 @@ public sealed class BulletObjectParabola : BulletBase
     private Vector3 startPosition;
     private float flightDuration, flightTimer, flightArcHeight;
 
-    private Vector3 ImpactPosition => ResolveTrackedPosition(Data is not { attackRangeType: not BulletAttackRangeType.Single });
+    /// <summary>What comes down on the ground comes down where its target stands: a rider's middle is above the saddle, and no shot would ever hit him.</summary>
+    private Vector3 ImpactPosition => Data is { IsGroundSingleAttack: true } && Target.Exists() && Target is { IsAlive: true, RootTransform: { } root }
+        ? root.Position + new Vector3(0, ActorBase.CenterHeight, 0)
+        : ResolveTrackedPosition(Data is not { attackRangeType: not BulletAttackRangeType.Single });
 
     protected override void OnInit()
     {

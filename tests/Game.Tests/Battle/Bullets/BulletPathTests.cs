@@ -55,6 +55,22 @@ public sealed class BulletPathTests : IDisposable
         Assert.Equal(seconds, range.Follow(bullet, 0.002f).Count * 0.002f, 0.0031f);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1.4f)]
+    public void What_comes_down_on_the_ground_hits_on_foot_and_in_the_saddle(float saddle)
+    {
+        TestUnit target = range.Add(UnitCamp.Enemy, 3, 0);
+        target.BattleBrain!.Stop();
+        Transform ground = Scenes.Create("ground").Transform;
+        ground.Position = target.Transform.Position;
+        target.Init(target.RuntimeData!, ground, null, null);
+        target.Transform.Position += new Vector3(0, saddle, 0);
+        range.Follow(range.Launch(new BulletObjectParabola(), new BulletData { moveSpeed = 6, attackRangeType = BulletAttackRangeType.GroundSingle, groundHitRadius = 0.35f },
+            new Vector2(0, 0.5f), new Vector2(3, 0.5f + saddle), target));
+        Assert.True(target.CurrentHealth < target.MaxHealth);
+    }
+
     [Fact]
     public void A_high_throw_stays_in_the_picture()
     {

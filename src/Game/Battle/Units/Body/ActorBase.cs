@@ -18,6 +18,9 @@ public sealed class ActorCollider : Component
 /// <summary>Anything that can be hit: a side, health in whole points, and one death.</summary>
 public abstract class ActorBase : Component
 {
+    /// <summary>How high above its place the middle of somebody on foot is.</summary>
+    public const float CenterHeight = 0.5f;
+
     /// <summary>The side it stands on.</summary>
     public TeamType team;
 
@@ -78,7 +81,7 @@ public abstract class ActorBase : Component
     /// <summary>Where signs above the head stand, from its place.</summary>
     public virtual Vector3 GetHUDWorldOffset(float extraOffset) => new(0, extraOffset, 0);
 
-    public virtual Vector3 GetCenterPosition() => Transform.Position + new Vector3(0, 0.5f, 0);
+    public virtual Vector3 GetCenterPosition() => Transform.Position + new Vector3(0, CenterHeight, 0);
 
     public virtual float GetBoundsHalfWidth() => Collider is { } box ? box.WorldSize.X / 2 : 0;
 
