@@ -109,6 +109,20 @@ public static partial class BattleEngagementControl
         return true;
     }
 
+    /// <summary>
+    /// Lets one of a duel come nearer who stands at his place and cannot strike from it: the edge of the battlefield moved it away, or the partner,
+    /// who shoots, went to none. Both would stand there for ever.
+    /// </summary>
+    private static void KeepInReach(Contact contact, UnitBase unit, UnitBase partner)
+    {
+        float range = unit.ResolveBattleAttackRange(partner);
+        Vector2 way = unit.GroundPosition - partner.GroundPosition;
+        if (way.LengthSquared() <= range * range || !HasReachedAssignedPosition(contact, unit)) return;
+        float near = MathF.Min(ResolveContactDistance(unit, partner), range - ResolveArrivalTolerance(unit));
+        float across = MathF.Sqrt(MathF.Max(near * near - way.Y * way.Y, 0));
+        contact.SetPosition(unit, Clamp(unit, partner.GroundPosition + new Vector2(way.X < 0 ? -across : across, way.Y)));
+    }
+
     private static void RemoveContact(Contact contact)
     {
         arePlacesStale = true;

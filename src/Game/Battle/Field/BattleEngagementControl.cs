@@ -99,6 +99,7 @@ public static partial class BattleEngagementControl
         }
         if (contacts.TryGetValue(attacker, out Contact? contact) && contact.GetPartner(attacker) == target && TryKeepRoomInContact(contact, attacker, target))
         {
+            KeepInReach(contact, attacker, target);
             canAttack = CanStrike(contact, attacker, target);
             worldPosition = Clamp(attacker, contact.GetPosition(attacker));
             return true;

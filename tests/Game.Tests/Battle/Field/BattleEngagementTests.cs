@@ -80,6 +80,22 @@ public sealed class BattleEngagementTests : IDisposable
         Assert.True(hero.CurrentHealth < hero.MaxHealth && rival.CurrentHealth < rival.MaxHealth);
     }
 
+    [Theory]
+    [InlineData(-9)]
+    [InlineData(9)]
+    public void A_rider_reaches_the_last_shooter_at_the_edge(float depth)
+    {
+        TestUnit hero = battle.Add(UnitCamp.Ally, 0, 0), shooter = battle.AddRanged(UnitCamp.Enemy, 5, 0), other = battle.Add(UnitCamp.Enemy, 1, 0);
+        hero.BindMount(new object());
+        Vector3 edge = BattlefieldControl.ClampWorldPosition(new Vector3(3, depth, 0), shooter.BodyRadius);
+        shooter.RootTransform!.Position = edge;
+        battle.Fight(hero);
+        BattleEngagementControl.TryCreateContact(hero, shooter);
+        other.Die();
+        battle.Frames(500, 0.02f);
+        Assert.True(shooter.CurrentHealth < shooter.MaxHealth, $"He stands at {hero.Place}, {Vector2.Distance(hero.Place, shooter.Place)} away, and reaches {hero.ResolveBattleAttackRange(shooter)}.");
+    }
+
     [Fact]
     public void NobodyFightsFromWithinSomebodyElse()
     {
