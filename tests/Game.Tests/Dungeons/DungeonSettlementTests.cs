@@ -71,11 +71,11 @@ public sealed class DungeonSettlementTests : IDisposable
         ItemControl.GainItem(Food, int.MaxValue);
         Assert.False(Fight("full", BattleEndResultType.StylishVictory).isSaved);
         Assert.Equal((2, 1, false), (Keys, Level, DungeonSystem.userdata.HasSettled("full")));
-        ItemControl.UseItem(Food, 1000);
+        ItemControl.UseItem(Food, 2000);
         Assert.True(game.Complete(system.EnsureSettlementSavedAsync("full")));
-        Assert.Equal((1, 2, int.MaxValue - 1000 + Pay), (Keys, Level, Biscuits));
+        Assert.Equal((1, 2, int.MaxValue - 2000 + Pay), (Keys, Level, Biscuits));
 
-        ItemControl.GainItem(Food, 1000 - Pay);
+        ItemControl.GainItem(Food, 2000 - Pay);
         Fight("again", BattleEndResultType.StylishVictory);
         Assert.True(game.Complete(system.EnsureSettlementSavedAsync("again")));
         Assert.Equal((1, 2), (Keys, Level));

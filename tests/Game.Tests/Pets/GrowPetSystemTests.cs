@@ -77,7 +77,7 @@ public sealed class GrowPetSystemTests : CompanionGame
             new() { attributeName = "attribute_damage", value = 10.5f }, new() { attributeName = "attribute_health_percent", value = 0.5f }, new() { attributeName = "attribute_health", value = 100 },
         ];
         Assert.True(Nest.TryGetPetInfo(pet, out GrowPetInfoSnapshot? info));
-        Assert.Equal((30, 135), (info.damage, info.health));
+        Assert.Equal((26, 135), (info.damage, info.health));
         Assert.True(Nest.TryEquipPet(pet));
         Assert.Equal([AttributeType.Damage, AttributeType.HealthPercent], Nest.BuildBattleLoadoutSnapshot().Entries[0].Attributes.Select(attribute => attribute.AttributeType));
         Assert.True(info.baseDamageNormalized is > 0 and < 1 && info.activeSkill != null && info.passiveSkills.Single() != null);

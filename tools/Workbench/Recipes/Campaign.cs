@@ -42,21 +42,20 @@ internal static class Campaign
 
     /// <summary>
     /// By land, level 1 to 10: percent that a stage's enemies have of their strength. Some crowds are harder than others of the same level; "sim road"
-    /// measures by how much, and this takes it back, so that each stage asks for a little more than the one before. Bosses ask for a little less: whoever
-    /// has the wrong weapon for one stands there for days.
+    /// measures by how much, and this takes it back, so that each stage asks for a little more than the one before.
     /// </summary>
     private static readonly int[][] Strengths =
     [
-        [96, 98, 99, 106, 90, 104, 98, 101, 105, 90], // hay_hills
-        [97, 101, 98, 109, 92, 102, 99, 100, 107, 88], // mill_creek
-        [96, 98, 101, 112, 93, 104, 105, 98, 107, 90], // fern_hollow
-        [100, 105, 108, 93, 92, 93, 96, 95, 102, 84], // kiln_flats
-        [96, 101, 111, 99, 89, 94, 96, 98, 98, 82], // kite_cliffs
-        [103, 105, 107, 126, 101, 108, 113, 115, 120, 97], // lantern_marsh
-        [95, 97, 88, 91, 90, 89, 89, 91, 92, 84], // glass_dunes
-        [94, 102, 101, 100, 97, 96, 98, 99, 100, 97], // frost_orchard
-        [99, 98, 102, 109, 91, 105, 104, 104, 108, 84], // clock_ruins
-        [89, 95, 100, 100, 91, 93, 93, 96, 97, 85], // bell_heights
+        [108, 110, 103, 109, 94, 108, 106, 102, 111, 101], // hay_hills
+        [107, 109, 97, 105, 88, 101, 103, 98, 108, 98], // mill_creek
+        [95, 95, 95, 100, 90, 97, 91, 93, 95, 92], // fern_hollow
+        [104, 108, 101, 93, 91, 91, 96, 101, 100, 99], // kiln_flats
+        [97, 100, 101, 91, 89, 88, 89, 89, 91, 92], // kite_cliffs
+        [105, 110, 105, 115, 104, 107, 103, 114, 114, 101], // lantern_marsh
+        [94, 96, 85, 88, 87, 84, 86, 90, 91, 90], // glass_dunes
+        [100, 101, 100, 92, 97, 96, 93, 97, 99, 103], // frost_orchard
+        [100, 101, 94, 96, 90, 92, 94, 99, 101, 92], // clock_ruins
+        [96, 99, 98, 90, 92, 85, 90, 87, 93, 97], // bell_heights
     ];
 
     public static int TemplateOf(int chapter) =>
@@ -71,14 +70,14 @@ internal static class Campaign
         return recipe.Split(' ').Select(wave => wave.GroupBy(letter => letter).Select(group => (UnitOf(template, group.Key), group.Count())).ToList());
     }
 
-    /// <summary>The first three stages are milder. Elites have less health and hit harder, as have later enemies a little: else fights take too long.</summary>
+    /// <summary>The first three stages are milder. Later enemies have less health and hit less hard, elites most of all: else fights take too long.</summary>
     public static string DifficultyOf(int template, int level) => (template, level) switch
     {
         (1, 1) => "difficulty_first",
         (1, 2) => "difficulty_second",
         (1, 3) => "difficulty_third",
         (>= EvenFrom, 8) => "difficulty_elite",
-        (> FirstRoundTemplates, _) => "difficulty_later",
+        (>= EvenFrom, _) => "difficulty_later",
         _ => "difficulty_normal",
     };
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using HammerHatch.Battle;
 using HammerHatch.Campaign;
@@ -59,20 +58,11 @@ internal static class RoadSim
     /// <summary>One game to a process, each with every seventh stage.</summary>
     private static SortedDictionary<int, double> MeasureAll(string save, int seed, int from, int to, int fights)
     {
-        Process[] parts = [.. Enumerable.Range(0, Jobs).Select(part => Process.Start(new ProcessStartInfo("dotnet",
-            [typeof(RoadSim).Assembly.Location, "sim", "road", "--hero", save, "--seed", $"{seed}", "--from", Regular.NameOf(from), "--to", Regular.NameOf(to), "--part", $"{part}", "--fights", $"{fights}"])
-            { RedirectStandardOutput = true })!)];
         var needs = new SortedDictionary<int, double>();
-        foreach (string text in parts.Select(static part => part.StandardOutput.ReadToEndAsync()).ToArray().Select(static task => task.GetAwaiter().GetResult()))
-            foreach (string line in text.Split('\n'))
-                if (line.Split(' ') is ["need", var stage, var need]) needs[int.Parse(stage, CultureInfo.InvariantCulture)] = double.Parse(need, CultureInfo.InvariantCulture);
-                else if (line.Length > 0) Console.WriteLine(line);
-        foreach (Process part in parts)
-        {
-            part.WaitForExit();
-            if (part.ExitCode != 0) throw new InvalidOperationException("A part of the road could not be measured.");
-            part.Dispose();
-        }
+        foreach (string line in SideBySide.Run(Enumerable.Range(0, Jobs).Select(part => new[]
+            { "road", "--hero", save, "--seed", $"{seed}", "--from", Regular.NameOf(from), "--to", Regular.NameOf(to), "--part", $"{part}", "--fights", $"{fights}" })))
+            if (line.Split(' ') is ["need", var stage, var need]) needs[int.Parse(stage, CultureInfo.InvariantCulture)] = double.Parse(need, CultureInfo.InvariantCulture);
+            else Console.WriteLine(line);
         return needs;
     }
 
@@ -102,7 +92,7 @@ internal static class RoadSim
 
     /// <summary>Walks towards the border until a defeat and a victory are known, then fights where the border seems to be.</summary>
     /// <param name="guess">Logarithm of the factor, as the result.</param>
-    private static double FindNeed(FastGame game, int stage, double guess, int fights)
+    public static double FindNeed(FastGame game, int stage, double guess, int fights)
     {
         List<(double Strength, bool IsWon)> known = [];
         for (int after = 0; after < fights;)
@@ -143,7 +133,8 @@ internal static class RoadSim
         level.enemyStatMultiplier = before / strength;
         bool hasEnded = game.Fight();
         level.enemyStatMultiplier = before;
-        return hasEnded && CampaignSystem.GetCompletedLevelCount() >= stage;
+        if (!hasEnded) throw new InvalidOperationException($"Stage {stage} never ends.");
+        return CampaignSystem.GetCompletedLevelCount() >= stage;
     }
 
     /// <summary>Prints ten stages a line, then those that rise too far.</summary>

@@ -3,7 +3,9 @@ using HammerHatch.Pets;
 
 namespace HammerHatch.Workbench.Sim;
 
-/// <summary>Somebody who keeps the nests warm, takes his rarest pets along, lets the others go and feeds those who fight.</summary>
+/// <summary>
+/// Somebody who keeps the nests warm, takes his rarest pets along, of as many elements as he has, lets the others go and feeds those who fight.
+/// </summary>
 internal static class SensibleBreeder
 {
     /// <returns>Whether a pet hatched or grew.</returns>
@@ -35,7 +37,10 @@ internal static class SensibleBreeder
     /// <summary>Whoever leaves gives back what he ate.</summary>
     private static void Choose(GrowPetSystem nest)
     {
-        List<GrowPetEntry> pets = [.. nest.GetOwnedPets().OrderByDescending(static pet => pet.petData.rarity).ThenByDescending(static pet => pet.userPet.level)];
+        // Three of one element strike half of all lands with half their strength.
+        List<GrowPetEntry> pets = [.. nest.GetOwnedPets().OrderByDescending(static pet => pet.userPet.level).GroupBy(static pet => (pet.petData.rarity, pet.petData.unitData!.element))
+            .SelectMany(static alike => alike.Select((pet, place) => (Pet: pet, Place: place))).OrderByDescending(static entry => entry.Pet.petData.rarity)
+            .ThenBy(static entry => entry.Place).ThenByDescending(static entry => entry.Pet.userPet.level).Select(static entry => entry.Pet)];
         HashSet<string> best = [.. pets.Take(nest.GetUnlockedPetSlotCount()).Select(static pet => pet.userPet.instanceId)];
         foreach (GrowPetEntry pet in nest.GetEquippedPets())
             if (!best.Contains(pet.userPet.instanceId)) nest.TryUnequipPet(pet.userPet.instanceId);

@@ -28,6 +28,7 @@ internal static class SimCommand
         ("stages", "makes every stage of the campaign with its land, waves and enemies", StagesSim.Run),
         ("taps", "[--minutes 60] [--seed 7] [--progress 0] [--pictures FOLDER] somebody taps at random in the whole game, new or after that many levels; prints what he did before each fault", Taps.TapsSim.Run),
         ("weapons", "[--seed 7] [--games 6] [--kinds abcdef] [--duels 20] the six kinds of weapon at equal power, by chapter and in duels", WeaponsSim.Run),
+        ("worth", "[--fights 20] [--company mixed] [--day 7] what equal power is worth on the road after a week and a month, with each kind of weapon and with pets that bite and shoot", WorthSim.Run),
     ];
 
     /// <summary>Every option of any simulation; which of them one knows, its help says.</summary>

@@ -94,8 +94,8 @@ public sealed class UnitCreationTests : ShippedBattle
     }
 
     [Theory]
-    [InlineData(1, 1, 114, 38)]
-    [InlineData(1, 2, 104, 18)]
+    [InlineData(1, 1, 114, 30)]
+    [InlineData(1, 2, 104, 10)]
     public void Enemies_grow_with_the_level_and_the_first_stage_is_special(int chapter, int level, float health, float damage)
     {
         var stage = new LevelData { levelType = LevelType.Campaign, chapterID = chapter, levelID = level };

@@ -16,8 +16,8 @@ internal sealed record CasualPlayer(int Day, int Stages, int AnvilLevel, int Ham
 {
     public static readonly CasualPlayer[] All =
     [
-        new(1, 57, 3, 170, 17, 20, 400, "mount_001"), new(7, 126, 15, 300, 105, 62, 4000, "mount_001"),
-        new(14, 193, 19, 300, 215, 107, 8500, "mount_004"), new(30, 307, 26, 250, 660, 195, 18000, "mount_004"),
+        new(1, 53, 3, 170, 31, 18, 400, "mount_001"), new(7, 116, 15, 300, 155, 71, 4000, "mount_001"),
+        new(14, 186, 19, 300, 370, 121, 8500, "mount_004"), new(30, 303, 26, 250, 1260, 229, 18000, "mount_004"),
     ];
 
     public static CasualPlayer On(int day) => Array.Find(All, player => player.Day == day) ?? throw new ArgumentOutOfRangeException(nameof(day), "Nobody was looked at on that day.");

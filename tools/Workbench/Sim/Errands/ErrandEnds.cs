@@ -30,9 +30,9 @@ internal sealed class ErrandEnds(int seed)
         (string Name, Action<FastGame, DungeonData> Do, Func<State, State> Done)[] deeds =
         [
             ("entry", static (_, barn) => Enter(barn), static state => state),
-            ("settlement", Win, static state => state with { Keys = state.Keys - 1, Level = state.Level + 1, Biscuits = state.Biscuits + 850, Tokens = state.Tokens + 100 }),
+            ("settlement", Win, static state => state with { Keys = state.Keys - 1, Level = state.Level + 1, Biscuits = state.Biscuits + 2100, Tokens = state.Tokens + 100 }),
             ("sweep", static (_, barn) => DungeonSystem.Instance.TrySweepPreviousLevelAsync(barn, Door.KeyItemName).Forget(),
-                static state => state with { Keys = state.Keys - 1, Biscuits = state.Biscuits + 750, Tokens = state.Tokens + 100 }),
+                static state => state with { Keys = state.Keys - 1, Biscuits = state.Biscuits + 1960, Tokens = state.Tokens + 100 }),
             ("claim", static (_, _) => AFKSystem.Instance.ClaimReward(), static state => state with { Coins = state.Coins + 14400, IsFireFull = false }),
         ];
         int faults = 0, done = 0;

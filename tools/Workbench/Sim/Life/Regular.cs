@@ -46,6 +46,9 @@ internal sealed class Regular
     /// <summary>Defeats at one stage after which he first looks for what makes him stronger.</summary>
     private const int Patience = 2;
 
+    /// <summary>Fights after which he ends a visit that brought nothing.</summary>
+    private const int Stubbornness = 3;
+
     /// <summary>From how much more power on he feels stronger.</summary>
     private const double Noticeable = 1.05;
 
@@ -67,7 +70,7 @@ internal sealed class Regular
     private readonly (string Feature, Func<bool> Do)[] chores, outings;
     private double birth, arrival, began, seconds, fightSeconds, longest;
     private int battles;
-    private bool isSeekingHelp;
+    private bool isSeekingHelp, isRegular, wasClose;
 
     /// <summary>How strong he was when he last lost.</summary>
     private long beaten;
@@ -95,6 +98,7 @@ internal sealed class Regular
             }
             if (action.actionName != CampaignLevelSession.LevelEndAction) return;
             seconds = Time.Now - began;
+            wasClose = HasNearlyWon();
             pets.End(BattleUnitControl.PlayerUnit is { isDead: false });
         };
         EventManager.StartListening<BattlePhaseArgs>(EventNameBattle.EVENT_BATTLE_PHASE_CHANGED, phase =>
@@ -111,8 +115,11 @@ internal sealed class Regular
 
     private static long Power => PowerSystem.Instance.RefreshPlayerPower(false);
 
-    /// <summary>Whether the next stage is worth a try: he has hardly lost there, or is stronger than he was then.</summary>
-    private bool IsConfident => road.DefeatsAt(Cleared + 1) < Patience || Power >= beaten * Noticeable;
+    /// <summary>
+    /// Whether the next stage is worth a try: he has hardly lost there, or is stronger than he was then. Who comes back every day takes a clear defeat
+    /// for an answer; a close one he wants to put right at once.
+    /// </summary>
+    private bool IsConfident => road.DefeatsAt(Cleared + 1) < (isRegular && !wasClose ? 1 : Patience) || Power >= beaten * Noticeable;
 
     public static string NameOf(int stage) => $"{(stage - 1) / 10 + 1}-{(stage - 1) % 10 + 1}";
 
@@ -155,12 +162,13 @@ internal sealed class Regular
         SitDown();
         GoHome(LaterForging);
         foreach (DungeonDoor door in RushSystem.Doors)
-            if (isFirst) GoOut(door.FeatureName, () => errands.Run(door));
+            if (isFirst && GoOut(door.FeatureName, () => errands.Run(door))) GoHome(LaterForging);
         for (int i = 0; i < Thefts; i++) GoOut(PlunderSystem.FeatureName, duelist.Steal);
         if (isLast) GoOut(ArenaSystem.FeatureName, duelist.Climb);
         GoHome(LaterForging);
-        // Each visit is worth a try.
-        for (bool hasTried = false; Time.UnscaledNow < end && (IsConfident || SeekHelp() || !hasTried); hasTried = true)
+        isRegular = true;
+        // Nobody wants to end his day without a victory: whoever has none tries some more when nothing helps.
+        for (int tries = 0; Time.UnscaledNow < end && (IsConfident || SeekHelp() || road.Won == 0 && tries < Stubbornness); tries++)
         {
             Fight(LaterPause);
             openings.Look(Age);
@@ -168,14 +176,14 @@ internal sealed class Regular
         }
     }
 
-    /// <summary>Does at home what helps, then one errand after the other until he feels stronger; whether he does.</summary>
+    /// <summary>Does at home what helps, then all errands that are left; whether he feels stronger.</summary>
     private bool SeekHelp()
     {
         isSeekingHelp = true;
         SitDown();
         GoHome(LaterForging);
         foreach ((string feature, Func<bool> go) in outings)
-            for (int i = 0; i < Thefts && !IsConfident && GoOut(feature, go); i++) GoHome(LaterForging);
+            for (int i = 0; i < Thefts && GoOut(feature, go); i++) GoHome(LaterForging);
         isSeekingHelp = false;
         return IsConfident;
     }
@@ -245,6 +253,14 @@ internal sealed class Regular
         if (!isKeen && !isSeekingHelp && !AlwaysUsed.Contains(feature) && !openings.IsUntouched(feature) || !go()) return false;
         openings.Use(feature, arrival);
         return true;
+    }
+
+    /// <summary>Whether hardly anybody of the last wave stands: less than one, counted by health.</summary>
+    private static bool HasNearlyWon()
+    {
+        BattleWaveArgs wave = BattleWaveControl.CurrentState;
+        using PooledList<UnitBase> enemies = BattleUnitRegistry.TakeOpponents(BattleUnitControl.PlayerUnit);
+        return wave.currentWaveIndex == wave.totalWave - 1 && enemies.Items.Sum(static enemy => enemy.CurrentHealth / enemy.MaxHealth) < 1;
     }
 
     private void Wait(double time)
