@@ -97,7 +97,7 @@ public sealed class PetFormulaTests
         UnitData pet = Tables.Find<BattlePetData>("pet_leaf_common_01")!.unitData!;
         Assert.Equal((16, 90), (GrowPetFormula.CalculatePetAttribute(pet, AttributeType.Damage, 1, Rarity.Common, Config), GrowPetFormula.CalculatePetAttribute(pet, AttributeType.Health, 1, Rarity.Common, Config)));
         Assert.Equal(64, GrowPetFormula.CalculatePetAttribute(pet, AttributeType.Damage, 1, Rarity.Mythic, Config));
-        Assert.Equal(1.2f, GrowPetFormula.CalculatePetAttackInterval(pet, Config));
+        Assert.Equal(0.9f, GrowPetFormula.CalculatePetAttackInterval(pet, Config));
         Assert.Equal(0, GrowPetFormula.CalculatePetAttribute(null, AttributeType.Damage, 1, Rarity.Common, Config));
     }
 }

@@ -13,6 +13,8 @@ public sealed class DropPickupTests
         BattleDropControl.Clear();
         BattleDropControl.Prepare();
         UnitBase hero = BattleUnitControl.PlayerUnit!;
+        // He beats nobody here: only the loot of this test falls.
+        hero.BattleBrain!.Stop();
         Vector3 place = hero.RootTransform!.Position + new Vector3(2, 0, 0);
         BattleDrop strip = game.Game.Runtime.Scenes.FindFirst<BattleDrop>(includeInactive: false)!;
         int Items() => Things().Count;
