@@ -26,15 +26,9 @@ internal static class MemoryBench
     public static bool Run()
     {
         if (!FrameMeter.EnsureDisplay("memory")) return false;
-        var megabytes = new Dictionary<string, double>(StringComparer.Ordinal);
-        foreach (string line in PlayersBuild.Run(NewRunName).Concat(PlayersBuild.Run(AdvancedRunName)))
-        {
-            Console.WriteLine(line);
-            if (line.Split(' ') is [var name, var value, "MB"]) megabytes[name] = double.Parse(value, CultureInfo.InvariantCulture);
-        }
-        double soon = megabytes.GetValueOrDefault("memory_half_hour", double.MaxValue), late = megabytes.GetValueOrDefault("memory_later", double.MaxValue);
-        return Within("memory_new", megabytes.GetValueOrDefault("memory_new", double.MaxValue), NewBudget) & Within("memory_half_hour", soon, AdvancedBudget)
-            & Within("memory_later", late, soon * GrowthBudget);
+        var megabytes = new Figures("MB", NewRunName, AdvancedRunName);
+        return megabytes.Within("memory_new", NewBudget) & megabytes.Within("memory_half_hour", AdvancedBudget)
+            & megabytes.Within("memory_later", megabytes["memory_half_hour"] * GrowthBudget);
     }
 
     /// <summary>The game as a new player sees it, in the process that was begun for it.</summary>
@@ -82,13 +76,6 @@ internal static class MemoryBench
     }
 
     private static void Tell(string name) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name} {Environment.WorkingSet / 1048576.0:0} MB"));
-
-    private static bool Within(string name, double megabytes, double budget)
-    {
-        if (megabytes <= budget) return true;
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: there may be at most {budget:0} MB"));
-        return false;
-    }
 
     /// <summary>Asks for sound as a device does, so that the game makes all of its sounds, also where there is no device.</summary>
     private sealed class Listener : IDisposable

@@ -27,14 +27,8 @@ internal static class RestBench
             Console.WriteLine("rest: measured under X11 only");
             return true;
         }
-        var taken = new Dictionary<string, double>(StringComparer.Ordinal);
-        foreach (string line in PlayersBuild.Run(RunName))
-        {
-            Console.WriteLine(line);
-            if (line.Split(' ') is [var name, var value, "ms/s"]) taken[name] = double.Parse(value, CultureInfo.InvariantCulture);
-        }
-        double front = taken.GetValueOrDefault("rest_front"), back = taken.GetValueOrDefault("rest_background", double.MaxValue);
-        return Within("rest_background", back, front * BackgroundBudget) & Within("rest_minimised", taken.GetValueOrDefault("rest_minimised", double.MaxValue), MinimisedBudget);
+        var taken = new Figures("ms/s", RunName);
+        return taken.Within("rest_background", taken["rest_front"] * BackgroundBudget) & taken.Within("rest_minimised", MinimisedBudget);
     }
 
     /// <summary>The game as the player has it, with somebody who puts it away, in the process that was begun for it.</summary>
@@ -78,12 +72,5 @@ internal static class RestBench
         await Task.Delay(Measured);
         double taken = (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Stopwatch.GetElapsedTime(start).TotalSeconds;
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name} {taken:0.0} ms/s"));
-    }
-
-    private static bool Within(string name, double taken, double budget)
-    {
-        if (taken <= budget) return true;
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: there may be at most {budget:0.0} ms/s"));
-        return false;
     }
 }

@@ -55,8 +55,8 @@ public sealed class RowsAreAlike : IContentCheck
             else
             {
                 List<JsonElement> entries = [.. field.Value.EnumerateArray()];
-                if (!where.StartsWith(Waves, StringComparison.Ordinal) && entries.TrueForAll(static entry => entry.ValueKind != JsonValueKind.Number))
-                    (entries.DistinctBy(static entry => entry.GetRawText()).Count() < entries.Count ? known.Twice : known.Once).Add(row);
+                if (!where.StartsWith(Waves, StringComparison.Ordinal) && entries.TrueForAll(static entry => entry.ValueKind != JsonValueKind.Number)
+                    && entries.DistinctBy(static entry => entry.GetRawText()).Count() < entries.Count) known.Twice.Add(row);
                 foreach (JsonElement entry in entries) Look(entry, where + '.' + field.Name, row);
             }
         }
@@ -100,8 +100,6 @@ public sealed class RowsAreAlike : IContentCheck
         public List<(string, string)> Named { get; } = [];
 
         public List<(string, string)> Unnamed { get; } = [];
-
-        public List<(string, string)> Once { get; } = [];
 
         public List<(string, string)> Twice { get; } = [];
     }

@@ -61,7 +61,7 @@ internal static class WorthSim
         using var game = new FastGame(Seed);
         CasualPlayer player = CasualPlayer.On(day);
         player.Come(game, Seed);
-        TakeAlong(Companies[company], player.PetLevel);
+        player.TakeAlong(PetsWith(Companies[company]));
         int[] stages = [player.Stages - 4, player.Stages, player.Stages + 3];
         foreach (BattleWeaponCategory kind in Kinds)
         {
@@ -72,17 +72,10 @@ internal static class WorthSim
         return 0;
     }
 
-    private static void TakeAlong(int shooters, int level)
+    private static IEnumerable<BattlePetData> PetsWith(int shooters)
     {
-        GrowPetSystem nest = GrowPetSystem.Instance;
-        foreach (GrowPetEntry pet in nest.GetEquippedPets()) nest.TryUnequipPet(pet.userPet.instanceId);
         ILookup<bool, BattlePetData> pets = AllBattlePet.GetAll().Where(static pet => pet.rarity is Rarity.Common or Rarity.Uncommon).OrderByDescending(static pet => pet.rarity)
             .ToLookup(static pet => pet.unitData!.ResolvedAttackType == UnitAttackType.Ranged);
-        foreach (BattlePetData pet in pets[true].Take(shooters).Concat(pets[false].Take(PetPlaces - shooters)))
-        {
-            if (!nest.TryAddPet(pet.PetId, out GrowPetEntry? owned)) throw new InvalidOperationException($"'{pet.PetId}' cannot be owned.");
-            owned.userPet.level = level;
-            nest.TryEquipPet(owned.userPet.instanceId);
-        }
+        return pets[true].Take(shooters).Concat(pets[false].Take(PetPlaces - shooters));
     }
 }

@@ -41,16 +41,24 @@ internal sealed record CasualPlayer(int Day, int Stages, int AnvilLevel, int Ham
         var random = new Random(seed);
         BattlePetData[] pets = [.. AllBattlePet.GetAll().Where(static pet => pet.rarity is Rarity.Common or Rarity.Uncommon)];
         random.Shuffle(pets);
-        foreach (BattlePetData pet in pets.Take(GrowPetSystem.Instance.GetUnlockedPetSlotCount()))
-        {
-            if (!GrowPetSystem.Instance.TryAddPet(pet.PetId, out GrowPetEntry? owned)) throw new InvalidOperationException($"'{pet.PetId}' cannot be owned.");
-            owned.userPet.level = PetLevel;
-            GrowPetSystem.Instance.TryEquipPet(owned.userPet.instanceId);
-        }
+        TakeAlong(pets.Take(GrowPetSystem.Instance.GetUnlockedPetSlotCount()));
         var ridden = UserMountInstance.Create(Mount);
         MountSystem.userdata.mountInstances.Add(ridden);
         MountSystem.Instance.TryEquipMount(ridden.instanceId);
         Settle(game);
+    }
+
+    /// <summary>Takes these pets along instead of those before, as well fed as his are on that day.</summary>
+    public void TakeAlong(IEnumerable<BattlePetData> pets)
+    {
+        GrowPetSystem nest = GrowPetSystem.Instance;
+        foreach (GrowPetEntry pet in nest.GetEquippedPets()) nest.TryUnequipPet(pet.userPet.instanceId);
+        foreach (BattlePetData pet in pets)
+        {
+            if (!nest.TryAddPet(pet.PetId, out GrowPetEntry? owned)) throw new InvalidOperationException($"'{pet.PetId}' cannot be owned.");
+            owned.userPet.level = PetLevel;
+            nest.TryEquipPet(owned.userPet.instanceId);
+        }
     }
 
     /// <summary>Takes another kind of weapon, as good as the one before.</summary>
